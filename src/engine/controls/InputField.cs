@@ -195,6 +195,9 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
     /// <summary>Whether typing goes here now.</summary>
     public bool Editing => editing;
 
+    /// <summary>Seconds since the player last did something in it.</summary>
+    public double Idle => Clock.RealNow - blink;
+
     /// <summary>Takes the keyboard.</summary>
     public void Focus()
     {

@@ -69,7 +69,8 @@ public sealed partial class Client
         User.FireOnChange();
         if (fast) Pane.ShowScreen(ScreenType2.MAIN);
         else OpenLoadingWindow();
-        Chats.Clear(ChatType.LOBBY);
+        // Who comes back after a loss goes on reading.
+        if (room.Port != Rooms.CurrentPort) Chats.Clear(ChatType.LOBBY);
         ForgetReconnectRequest();
         Rooms.CurrentPort = room.Port;
         // A damaged list may have left the room without one: then it is where it was.

@@ -105,6 +105,10 @@ public sealed class AdvertTests : IDisposable
         clock.Now += TimeSpan.FromSeconds(31);
         timers.Tick();
         Assert.Equal("SHOP", Asked());
+
+        Signals.SendEmpty<GetRewardInfoResponse>(); // the answer was lost
+        for (var second = 0; second < 60; second++) world.Step(1);
+        Assert.Equal("SHOP", Asked());
     }
 
     [Theory]

@@ -109,6 +109,21 @@ public sealed class GiftTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_is_announced_once_though_its_time_begins_anew_in_each_room()
+    {
+        var notices = 0;
+        var toasts = Fake.Of<Orb.Bingo.Toast.IToastManager>(("OpenToast", _ => ++notices));
+        using var announcer = new Orb.Common.Gift.Notifications.HourlyGiftToastManager(toasts, Hourly);
+        server.Container.Resolve<IMessageSyncSender>().Send(new Orb.Bingo.AutoOpen.SLoadedSync());
+        foreach (var (seconds, expected) in new[] { (2, 1), (0, 1), (0, 1), (2, 2) })
+        {
+            Hourly.SetGiftTimer(seconds, HourlyGiftType.Timed);
+            Pass(seconds + 2);
+            Assert.Equal(expected, notices);
+        }
+    }
+
+    [Fact]
     public void Every_gift_has_its_window_once_and_not_in_a_round()
     {
         var signals = server.Container.Resolve<ISignalSender>();

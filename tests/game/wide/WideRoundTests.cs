@@ -1,11 +1,16 @@
+using Orb.Bingo.AutoBuy;
+using Orb.Bingo.FreeCards;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Game.ControlLine;
 using Orb.Bingo.Game.Lotto;
+using Orb.Bingo.Shop;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Tests.Client;
 using Orb.Tests.Kits;
+using R3;
 
 namespace Orb.Game.Tests.Wide;
 
@@ -76,6 +81,29 @@ public sealed class WideRoundTests : IDisposable
         line.Get<ControlLineView>()!.UpdateLine(false, DaubingMode.Manual);
         line.Get<ControlLineView>()!.UpdateLine(extraCards, mode);
         Assert.Equal(numbers[..shown], numbers.Where(n => line.FindDeep("Buy" + n)!.Active));
+    }
+
+    [Fact]
+    public void Whoever_has_all_his_cards_can_press_nothing_to_buy_more()
+    {
+        var bought = new ReactiveProperty<int>(0);
+        var game = Fake.Of<IGameManager>(("BoughtCardsCount", _ => bought), ("MaxCardsPlayerCanHave", _ => new ReactiveProperty<int>(6)),
+            ("CardsLeftToBuy", _ => 6 - bought.Value), ("DaubingMode", _ => new ReactiveProperty<DaubingMode>(DaubingMode.Manual)),
+            ("ExtraCards", _ => new ReactiveProperty<bool>(false)));
+        var container = new Container();
+        container.Bind<LocalizationManager>();
+        container.BindInstance(game);
+        var line = container.Create<ControlLinePresenter>(new ControlLineConfig(), Fake.Of<IAutoBuyManager>(), Fake.Of<IShopManagerBase>(),
+            Fake.Of<IControlLineFactory>(("CreateControlLine", _ => Show("ControlLine", 782, 74).Get<ControlLineView>())),
+            Fake.Of<IControlLineManager>(), Fake.Of<IFreeCardsManager>());
+        line.Show(stage.World.Root);
+        line.SetEnabled(true);
+        var buy = stage.World.Root.FindDeep("BuyAll")!.Get<Button>()!;
+        Assert.True(buy.Interactable);
+        bought.Value = 6;
+        Assert.False(buy.Interactable);
+        bought.Value = 0;
+        Assert.True(buy.Interactable);
     }
 
     [Fact]

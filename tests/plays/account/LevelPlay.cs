@@ -1,3 +1,4 @@
+using Orb.Bingo.Casino;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.CurrentUser.Membership;
@@ -50,6 +51,28 @@ public class LevelPlay
         play.Wait(2);
         play.See("5,600");
         Assert.False(play.Sees("Level up!") || play.Sees("Something new!"));
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task A_new_level_waits_until_the_player_has_left_the_side_games()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Lena");
+        play.Click("Casino");
+        play.Click("Hi-lo");
+        play.Until(() => Service<ICasinoManager>().GameStarted, "the game");
+        play.Server.Command("experience 100");
+        play.Until(() => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level == 2, "level 2");
+
+        // From one game to the next the way leads past the lobby.
+        play.Click("Games");
+        play.Click("Money wheel");
+        play.See("Place your bets");
+        play.Wait(1.5);
+        Assert.False(play.Sees("Level up!"));
+        play.Click("Leave");
+        SeeLevel(play, 2);
         Assert.Empty(play.Failures);
     }
 

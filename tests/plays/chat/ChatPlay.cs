@@ -1,5 +1,6 @@
 using Orb.Common.Chat;
 using Orb.Common.Chat.Keyboard;
+using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Bingo.PlayerList;
 using Orb.Common.Room;
@@ -120,6 +121,12 @@ public class ChatPlay
         play.Wait(.3);
         play.Await(bert.Expect($":Marlene!u@local PRIVMSG {room} :Is anybody there?"));
         bert.Send($"privmsg {room} :I am");
+        play.See("I am");
+
+        // The room's server is lost as well: what was said in the room stays.
+        play.Server.Command("drop");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_RELOADING, "the loss");
+        play.Until(() => Env.GetClient().StateId > Protocol.STATE_RELOADING, "the room to come back");
         play.See("I am");
         bert.Dispose();
         Assert.Empty(play.Failures);

@@ -215,7 +215,7 @@ public class ClansPlay
         play.Click("menu");
         play.Click("clan");
         play.Click("Chat");
-        play.Wait(.5);
+        play.See("Your clan talks beside the cards: open the other channels there and choose your clan.");
         Save(play, "clans-to-chat");
         play.Click("To the chat");
         play.Server.Command("clan Zoe_S join Salty Aces");

@@ -41,6 +41,7 @@ public class FriendsPlay
         play.Click("Accept");
         play.Server.Command("friend Hugo_M ask Lena");
         play.See("Decline");
+        Assert.Contains(play.All("Requests"), tab => tab.Find("Badge")?.Get<BadgeLook>()?.Text == "1");
         play.Click("Requests");
         WaitForNotices(play); // they have the same buttons and names, and go by themselves
         Save(play, "friends-requests");

@@ -44,6 +44,13 @@ public class LeadingPlay
         play.Click("Play");
         play.Until(() => Port == rooms[2] && IsInRoom, "the room");
 
+        // Who sits there already isn't called again.
+        play.SeeNoMore("A seat is free");
+        play.Server.Command($"push Marlene ROOM {rooms[2]}");
+        play.Server.Command("push Marlene TEST");
+        play.Until(() => play.Sees("Just a test") || play.Sees("A seat is free"), "a reminder", 60);
+        Assert.False(play.Sees("A seat is free"));
+
         // The button of this one starts the game.
         var id = play.Server.Command($"push Marlene ROOM {rooms[1]}");
         play.Restart(game => game with { Push = id });

@@ -50,7 +50,6 @@ public class WideStaffPlay
 
         // The call waits until the chat is open.
         bert.Send("privmsg #orb.adminrequests.de :\u0001ADMINWANTED Bert braucht Hilfe\u0001");
-        play.Wait(1);
         WideChatPlay.Say(play, "/ac");
         play.See("StaffChat");
         play.Until(() => play.See("Calls de").All<Orb.Game.Kit.BadgeLook>().Any(b => b.Text == "1"), "the call's badge");
@@ -66,10 +65,10 @@ public class WideStaffPlay
         WideChatPlay.Save(play, "staff-places");
         play.Click("Beach Hut");
         play.Click("Follow");
-        bert.Send($"privmsg {room} :Is anybody there?");
-        play.Until(() => play.Texts().Any(t => t.Contains("anybody there")), "his room");
         Write(play, "I am on my way");
         play.Await(bert.Expect($":Marlene!u@local PRIVMSG {room} :\u0001ADMINMSG I am on my way\u0001"));
+        bert.Send($"privmsg {room} :Is anybody there?");
+        play.Until(() => play.Texts().Any(t => t.Contains("anybody there")), "his room");
         WideChatPlay.Save(play, "staff-room");
 
         // The connection is lost and found again, and with it both channels.

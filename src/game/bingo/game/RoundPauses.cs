@@ -7,7 +7,9 @@ using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Game;
 
-/// <summary>Keeps what comes up by itself from covering a running round or a move of a side game.</summary>
+/// <summary>
+/// Keeps what comes up by itself from covering a running round, a move of a side game, or a line that the player is writing.
+/// </summary>
 public interface IRoundPauses
 {
     /// <summary>Does it now, or once when the round is over and what came up before has been closed.</summary>
@@ -18,6 +20,9 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
 {
     /// <summary>After a lost connection the client passes through other states on its way back into the round.</summary>
     const double Breath = 1;
+
+    /// <summary>Whoever has typed within this time goes on, or answers soon.</summary>
+    const double Thought = 3;
 
     readonly ISignalSubscriber _signals;
     readonly Queue<Action> waiting = [];
@@ -38,10 +43,13 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     /// <summary>What comes up now would lie over the first balls.</summary>
     bool HasBought => state == Protocol.STATE_GAME_ROUND_START && _game.Value.BoughtCardsCount.Value > 0;
 
-    /// <summary>Nor is a move of a side game over.</summary>
-    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || HasBought || _casino.Value.CurrentGame?.IsBusy == true;
+    static bool Writes => Selection.Current?.Get<InputField>() is { Editing: true, Idle: < Thought };
 
-    bool IsFree => !Busy && _windows.Value.GetActiveWindow() == null;
+    /// <summary>Nor is a move of a side game over.</summary>
+    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || HasBought || Writes
+        || _casino.Value.CurrentGame?.IsBusy == true;
+
+    bool IsFree => !Busy && _windows.Value.GetActiveWindow() is null or { Controller: IPlace };
 
     /// <summary>Whoever started the game again in the middle of a round is on his way back into it.</summary>
     bool JustLoaded => Clock.RealNow < loaded + Breath;

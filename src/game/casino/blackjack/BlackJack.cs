@@ -37,8 +37,7 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
 
     protected override CasinoGameView CreateView()
     {
-        var made = Env.GetPrefab<BlackJackView>("Blackjack/Blackjack", onlyLoad: true)!;
-        made.Init(this);
+        var made = Make<BlackJackView>("Blackjack/Blackjack");
         _activeHand = made.PlayerHands[LEFT];
         return made;
     }

@@ -1,5 +1,4 @@
 using Orb.Bingo.Coins;
-using Orb.Common.Client;
 using Orb.Common.Client.content.screens.main.casino;
 
 namespace Orb.Bingo.Casino.HiLo;
@@ -27,8 +26,7 @@ public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(servi
 
     protected override CasinoGameView CreateView()
     {
-        var made = Env.GetPrefab<HiLoView>("Hilo/Hilo", onlyLoad: true)!;
-        made.Init(this);
+        var made = Make<HiLoView>("Hilo/Hilo");
         made.GetCardsView().OnCardDrawn += OnCardDrawn;
         return made;
     }

@@ -1,4 +1,3 @@
-using Orb.Common.Client;
 using Orb.Common.Client.content.screens.main.casino;
 
 namespace Orb.Bingo.Casino.Keno;
@@ -24,12 +23,7 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
     int MostPicks => (_paytable?.Count ?? 1) - 1;
     public override CasinoGameConfig CasinoGameConfig => config;
 
-    protected override CasinoGameView CreateView()
-    {
-        var made = Env.GetPrefab<KenoView>("Keno/KenoLive", onlyLoad: true)!;
-        made.Init(this);
-        return made;
-    }
+    protected override CasinoGameView CreateView() => Make<KenoView>("Keno/KenoLive");
 
     public override void processMessage(Msg msg)
     {

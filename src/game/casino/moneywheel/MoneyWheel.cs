@@ -1,4 +1,3 @@
-using Orb.Common.Client;
 using Orb.Common.Client.content.screens.main.casino;
 
 namespace Orb.Bingo.Casino.MoneyWheel;
@@ -16,12 +15,7 @@ public class MoneyWheel(CasinoServices services, MoneyWheelConfig config) : Casi
     MoneyWheelView Look => GetView<MoneyWheelView>()!;
     long TotalBet => Bet * _picks.Count;
 
-    protected override CasinoGameView CreateView()
-    {
-        var made = Env.GetPrefab<MoneyWheelView>("Moneywheel/Moneywheel", onlyLoad: true)!;
-        made.Init(this);
-        return made;
-    }
+    protected override CasinoGameView CreateView() => Make<MoneyWheelView>("Moneywheel/Moneywheel");
 
     public override void processMessage(Msg msg)
     {

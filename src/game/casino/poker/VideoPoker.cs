@@ -1,4 +1,3 @@
-using Orb.Common.Client;
 using Orb.Common.Client.content.screens.main.casino;
 using CardData = com.orbalt.client.data.card.Card;
 
@@ -18,12 +17,7 @@ public class VideoPoker(CasinoServices services, VideoPokerConfig config) : Casi
     VideoPokerView Look => GetView<VideoPokerView>()!;
     public override CasinoGameConfig CasinoGameConfig => config;
 
-    protected override CasinoGameView CreateView()
-    {
-        var made = Env.GetPrefab<VideoPokerView>("Videopoker/videopoker", onlyLoad: true)!;
-        made.Init(this);
-        return made;
-    }
+    protected override CasinoGameView CreateView() => Make<VideoPokerView>("Videopoker/videopoker");
 
     public override void processMessage(Msg msg)
     {

@@ -1,4 +1,5 @@
 using Orb.Bingo.BoardGame;
+using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.Game;
 using Orb.Bingo.Header;
 using Orb.Common.Client.content;
@@ -44,6 +45,8 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
 
     protected override void OnGameLoaded()
     {
+        // What waits behind the list would come up over the game.
+        Service<ICurrentUserExperienceWindowManager>().PutOff();
         CloseList();
         base.OnGameLoaded();
     }
@@ -66,8 +69,9 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
 
     public override void OpenGamesOverview()
     {
-        CurrentGame?.Hide();
+        // Before the game goes: what the lobby has to tell then waits behind the list.
         OpenList();
+        CurrentGame?.Hide();
     }
 
     protected override WindowMinigamesListController? CreateMiniGamesList()

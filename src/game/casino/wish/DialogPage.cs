@@ -85,7 +85,7 @@ public class DescribeWishPage : DialogPage
         if (model.File is { } file)
         {
             uploadDescription.Text = file.Description ?? "";
-            allowedFiles.Text = Text("LB_MAKE_WISH_DIALOG_UPLOAD_ALLOWED_FILES", new KeyValuePair("types", string.Join(',', file.Endings).ToUpperInvariant()))
+            allowedFiles.Text = Text("LB_MAKE_WISH_DIALOG_UPLOAD_ALLOWED_FILES", new KeyValuePair("types", string.Join(", ", file.Endings).ToUpperInvariant()))
                 + " · " + Text(file.mandatory ? "LB_MAKE_WISH_DIALOG_UPLOAD_NO_FILE_MANDATORY" : "LB_MAKE_WISH_DIALOG_UPLOAD_NO_FILE_OPTIONAL");
             upload.SetText(Text("LB_UPLOAD"));
             remove.SetText(Text("LB_REMOVE"));

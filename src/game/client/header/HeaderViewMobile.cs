@@ -77,8 +77,9 @@ public class HeaderViewMobile : HeaderBaseView
         (view.settingsView, _) = Way<SettingsComponentView>(ways, "menu", 27);
 
         view.flyTargetView = bar.Add<FlyTargetsComponentView>();
-        (view.flyTargetView.coinsFlightTarget, view.flyTargetView.hourlyGiftFlightTarget, view.flyTargetView.unlockFlightTarget) =
-            (view.coinsView.coinsBalance.coin, view.timedGift, view.settingsView.Node);
+        // Opened rooms have no place here: they lie below.
+        (view.flyTargetView.coinsFlightTarget, view.flyTargetView.hourlyGiftFlightTarget) =
+            (view.coinsView.coinsBalance.coin, view.timedGift);
         return bar;
     }
 

@@ -83,27 +83,30 @@ public class IntroVideoManagerMobile(
     ISignalSubscriber signals) : IntroVideoManager(config, userConfig, experience, membership)
 {
     WindowIntroVideoController? film;
+    bool due;
 
     public override bool IsShown => film is { State: not (WindowState.Close or WindowState.SilentClose) };
 
     public override bool TryShowIntroVideoScreen()
     {
         if (!IsWanted) return false;
+        if (!due) signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
+        due = true;
         roundPauses.Run(Show);
         return true;
     }
 
     void Show()
     {
-        if (!IsWanted || windowManager.IsOpened<WindowIntroVideoController>()) return;
-        film = windowManager.DeferredOpen<WindowIntroVideoController>();
-        signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
+        if (due && IsWanted && !windowManager.IsOpened<WindowIntroVideoController>())
+            film = windowManager.DeferredOpen<WindowIntroVideoController>();
     }
 
     /// <summary>Whoever is on his way to a room already wants to buy cards there.</summary>
     void OnScreenChange(ScreenChangeSignal signal)
     {
         signals.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
+        due = false;
         film?.Close();
         film = null;
     }

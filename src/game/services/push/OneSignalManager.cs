@@ -65,12 +65,16 @@ public class OneSignalManager
             {
                 var due = _service!.Due();
                 yield return due;
-                foreach (var push in due.Result)
+                foreach (var push in due.Result.Where(p => !LeadsHere(p)))
                     Service<IToastManager>().OpenToast(new PushToastOpenData(push, button => Open(push, button)));
             }
             yield return Wait.RealSeconds(DuePause);
         }
     }
+
+    /// <summary>Nobody needs to be called to a room in which he sits.</summary>
+    static bool LeadsHere(ReceivedPush push)
+        => push.data.GetValueOrDefault("room_port") == $"{Rooms.CurrentPort}" && Pane.IsScreenGameVisible;
 
     void Open(ReceivedPush push, PushButton? button) => HandleNotificationOpened(button?.id, push.data);
 

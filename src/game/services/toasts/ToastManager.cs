@@ -3,6 +3,7 @@ using System.Numerics;
 using Orb.Bingo.Game;
 using Orb.Bingo.IntroVideo;
 using Orb.Framework.ToastNotifications.ExternalData;
+using Orb.Game.Kit;
 using Toasts = Orb.Framework.ToastNotifications.Managers;
 
 namespace Orb.Bingo.Toast;
@@ -91,7 +92,7 @@ public abstract class ToastManagerBase : IToastManager
 
     /// <summary>A win is celebrated, a film runs, or a notice would cover what the player is about to press.</summary>
     bool MustWait
-        => Game?.IsWinAnimationCurrentlyPlaying == true
+        => Game?.IsWinAnimationCurrentlyPlaying == true || WindowLook.Celebrates
             || _container.TryResolve<IIntroVideoManager>()?.IsShown == true || IsPointerBusy();
 
     bool IsPointerBusy()

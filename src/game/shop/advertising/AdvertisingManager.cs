@@ -40,6 +40,9 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
 {
     const int TimerInterval = 1;
 
+    /// <summary>Seconds until it is asked again what no answer came to.</summary>
+    const double Retry = 20;
+
     readonly ISignalSender _sender;
     readonly ISignalSubscriber _subscriber;
     readonly IntervalTimerPool<string> TimerPool;
@@ -47,6 +50,7 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
     readonly Dictionary<string, PlacementData> _rewards = [];
     readonly Dictionary<string, IRestrictionHandler> _restrictionHandlers = [];
     AdvertisingAdapter? _adapter;
+    Delay? _retry;
     string[]? _placementList;
     long _userId;
     bool _asked, _closed, _available;
@@ -89,6 +93,7 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
     {
         foreach (var data in _rewards.Values) StopTimer(data);
         _rewards.Clear();
+        _retry?.Cancel();
         _userId = 0;
     }
 
@@ -120,7 +125,13 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
 
     void OnRewardInfo(GetRewardInfoResponse response)
     {
-        if (!response.Success) return;
+        if (!response.Success)
+        {
+            // Nobody would ask any more, and no video be offered until the next sign-in.
+            _retry?.Cancel();
+            _retry = Delay.Call(Retry, () => RequestRewards(afterWatching: false, _placementList));
+            return;
+        }
         var placement = response.PlacementName;
         if (_rewards.TryGetValue(placement, out var former)) StopTimer(former);
         var data = _rewards[placement] = new()

@@ -50,6 +50,7 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
         view.OnBuyProduct += OnBuyProduct;
         view.OnHelp += OnHelp;
         view.CloseButtonClicked += OnCloseButton;
+        view.SetHeadline("LB_BINGO_SHOP");
         view.ShowPlayer();
         if (_advertisementManager.Enabled) view.AddVideo();
         view.AddAdvantages(_shopConfig.VipAdvantagesEnabled, Texts("LB_VIP_ADVANTAGE_"), _shopConfig.SVipAdvantagesEnabled,

@@ -3,6 +3,7 @@ using Orb.Bingo.Toast;
 using Orb.Common.Client;
 using Orb.Common.Gift.Hourly;
 using Orb.Common.Push;
+using Orb.Framework.Clearable;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.ToastNotifications.ExternalData;
@@ -15,28 +16,39 @@ public class GiftToastConfig : Config
     [Config(Name = "CLAIM_HOURLY_GIFT_DELAY_SEC")] public int ClaimHourlyGiftDelaySec { get; set; } = 10;
 }
 
-public interface IHourlyGiftToastManager;
+public interface IHourlyGiftToastManager : IClearable;
 
-/// <summary>Tells the player that a gift waits for him.</summary>
+/// <summary>Tells the player that a gift waits for him, once for each gift: its time begins anew in every room.</summary>
 public class HourlyGiftToastManager : IHourlyGiftToastManager, IDisposable
 {
     readonly IToastManager _toastManager;
     readonly IHourlyGiftManager _hourlyGiftManager;
     [Inject(Optional = true)] readonly OneSignalManager? _push = null;
+    bool told;
 
     public HourlyGiftToastManager(IToastManager toastManager, IHourlyGiftManager hourlyGiftManager)
     {
         (_toastManager, _hourlyGiftManager) = (toastManager, hourlyGiftManager);
         _hourlyGiftManager.TimedGiftIsReadyToClaim += ShowHourlyGiftToast;
+        _hourlyGiftManager.GiftAvailableIn += OnTime;
     }
 
-    public void Dispose() => _hourlyGiftManager.TimedGiftIsReadyToClaim -= ShowHourlyGiftToast;
+    public void Dispose()
+    {
+        _hourlyGiftManager.TimedGiftIsReadyToClaim -= ShowHourlyGiftToast;
+        _hourlyGiftManager.GiftAvailableIn -= OnTime;
+    }
+
+    public void Clear() => told = false;
+    void OnTime(int seconds) => told &= seconds <= 0;
 
     void ShowHourlyGiftToast()
     {
         if (!_hourlyGiftManager.GiftNeedsToBeClaimed) return;
         // Nobody needs to be called back to a game that he plays.
         _push?.CancelNotifications(ScheduledNotificationType.TIMED_GIFT_SCHEDULE_NOTIFICATION_ID);
+        if (told) return;
+        told = true;
         _toastManager.OpenToast(new HourlyGiftReadyToastOpenData());
     }
 }

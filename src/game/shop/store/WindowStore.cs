@@ -26,7 +26,7 @@ public class WindowStoreParameters : IWindowParameters
 public class WindowStoreModel : ParameterizedWindowModel<WindowStoreParameters>;
 
 /// <summary>Where the store asks for the money.</summary>
-[WindowLayer(WindowLayer.System)]
+[WindowLayer(WindowLayer.Store)]
 public class WindowStoreController : WindowController<WindowStoreView, WindowStoreModel>
 {
     protected override void OnApplyView(WindowStoreView view) => view.Answered += Answer;

@@ -77,6 +77,16 @@ public static partial class Kit
         return drift;
     }
 
+    /// <summary>Small stars that light up all over their area, as long as they play.</summary>
+    public static Particles Twinkle(Node parent, string name = "Twinkle")
+    {
+        var twinkle = new Node(name, parent) { SizeDelta = new(1) }.Add<Particles>();
+        (twinkle.Shapes, twinkle.Colours) = ([ParticleShapes.Stars], [SkiaSharp.SKColors.White, Hue.SunLight]);
+        (twinkle.Lifetime, twinkle.Speed, twinkle.Size, twinkle.Spin) = ((.5f, .9f), 0, (7, 15), (-90, 90));
+        (twinkle.Rate, twinkle.Growth, twinkle.Fading, twinkle.RealTime) = (20, .2f, .6f, true);
+        return twinkle;
+    }
+
     /// <summary>Throws confetti, unless the player has stopped such things.</summary>
     public static void Celebrate(this Particles confetti, int count = 60)
     {

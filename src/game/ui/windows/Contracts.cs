@@ -98,6 +98,9 @@ public interface IWindowManagerManipulation
     void OnCloseWindow(IWindowController controller);
 }
 
+/// <summary>A window in which the player stays, as at home or beside a side game: what comes up by itself may lie over it.</summary>
+public interface IPlace;
+
 public interface IWindowController : IDisposable
 {
     event Action<IWindowController>? OnOpenEvent, OnCloseEvent, ShowEndEvent;

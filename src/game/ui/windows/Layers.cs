@@ -6,6 +6,9 @@ public static class WindowLayer
     public const string Default = "Default", Screen = "Screen", PopUp = "PopUp", Dialog = "Dialog", Notification = "Notification",
         Tooltip = "Tooltip", System = "System", Debug = "Debug";
 
+    /// <summary>Above the game, as a store of the device would be: what happens to the game leaves it alone.</summary>
+    public const string Store = "Store";
+
     /// <summary>Above all windows: what shuts off input while they move, and the loader.</summary>
     public const string Foreground = "Foreground";
 }
@@ -31,6 +34,7 @@ public class WindowSystemSettings
         new(WindowLayer.Default, false), new(WindowLayer.Screen), new(WindowLayer.PopUp), new(WindowLayer.Dialog),
         new(WindowLayer.Notification), new(WindowLayer.Tooltip),
         new(WindowLayer.System, false),
+        new(WindowLayer.Store, false),
         new(WindowLayer.Debug, false),
     ];
 }

@@ -120,7 +120,7 @@ public class ChatManagerWeb : ChatManagerBase
         if (_currentUserManager.IsCurrentPlayer(playerName)) return;
         var parameters = new PlayerChatContextMenuParameters
         {
-            Target = target, ViewParent = target.GetInParents<CanvasRoot>()!.Node, Player = Players.GetByName(playerName)
+            Target = target, ViewParent = target.GetInParents<CanvasRoot>()!.Node, Player = PrivateMsgPanel.Find(playerName)
         };
         _contextMenuManager.Open(parameters, ref playerMenu);
     }

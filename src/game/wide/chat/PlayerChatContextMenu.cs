@@ -17,7 +17,7 @@ namespace Orb.Bingo.PlayerList.ContextMenu.Web;
 
 public class PlayerChatContextMenuParameters : ContextMenuParametersBase
 {
-    /// <summary>None for a name that isn't in the room.</summary>
+    /// <summary>None for whoever is neither in the room nor a friend.</summary>
     public BasicPlayer? Player { get; init; }
 }
 
@@ -43,7 +43,7 @@ public class PlayerChatContextMenuController : ContextMenuControllerBase<PlayerC
 
     public override void ShowView()
     {
-        View!.Arrange(isPresent: Player != null, withBan: _chatConfig.PermissionBan || _chatConfig.PermissionSilence);
+        View!.Arrange(isKnown: Player != null, withBan: _chatConfig.PermissionBan || _chatConfig.PermissionSilence);
         base.ShowView();
     }
 
@@ -115,12 +115,12 @@ public class PlayerChatContextMenuView : ContextMenuViewBase<PlayerChatContextMe
     }
 
     /// <summary>With somebody who has left the room, one can still talk, and need not listen to him.</summary>
-    public void Arrange(bool isPresent, bool withBan)
+    public void Arrange(bool isKnown, bool withBan)
     {
         var y = Edge;
         foreach (var (entry, row) in rows)
         {
-            row.Node.Active = entry is Entry.Message or Entry.Block || isPresent && (entry != Entry.Ban || withBan);
+            row.Node.Active = entry is Entry.Message or Entry.Block || isKnown && (entry != Entry.Ban || withBan);
             if (!row.Node.Active) continue;
             row.Node.Find("Line")!.Active = y > Edge;
             row.Node.At(0, y, Width, RowHeight);
@@ -136,7 +136,7 @@ public class PlayerChatContextMenuView : ContextMenuViewBase<PlayerChatContextMe
     static void Sample(Node node)
     {
         var view = node.Get<PlayerChatContextMenuView>()!;
-        view.Arrange(isPresent: true, withBan: true);
+        view.Arrange(isKnown: true, withBan: true);
         view.Animator!.Set("Open", true);
     }
 }

@@ -57,7 +57,7 @@ public class ControlLinePresenter
     readonly IGameManager _gameManager;
     readonly IFreeCardsManager _freeCardsManager;
     ControlLineView? _view;
-    IDisposable? _daubingMode;
+    IDisposable? _daubingMode, _cards;
     bool _locked, _enabled;
 
     [Inject] readonly ILocalizationManager _localizationManager = null!;
@@ -90,12 +90,14 @@ public class ControlLinePresenter
         _view.ShowFreeCards(_freeCardsManager.GetNumOfFreeCards());
         _daubingMode = _gameManager.DaubingMode.CombineLatest(_gameManager.ExtraCards, (mode, extra) => (mode, extra))
             .Subscribe(room => _view?.UpdateLine(room.extra, room.mode));
-        Enable();
+        _cards = _gameManager.BoughtCardsCount.CombineLatest(_gameManager.MaxCardsPlayerCanHave, (bought, most) => most - bought)
+            .Subscribe(_ => Enable());
     }
 
     public void Close()
     {
         _daubingMode?.Dispose();
+        _cards?.Dispose();
         if (!IsShown) return;
         _view!.Node.Destroy();
         _view = null;
@@ -114,7 +116,9 @@ public class ControlLinePresenter
         Enable();
     }
 
-    void Enable() => _view.Live()?.SetEnabled(_enabled && !_locked);
+    /// <summary>Whoever has all his cards finds nothing to press.</summary>
+    void Enable()
+        => _view.Live()?.SetEnabled(_enabled && !_locked && _gameManager.CardsLeftToBuy > _freeCardsManager.GetNumOfFreeCards());
 
     void ShowShop()
     {

@@ -35,7 +35,7 @@ public partial class LottoPane
     MegaBingoScreen megaBingoScreen = null!;
     Particles fireworks = null!;
     AlarmClock firstBallClock = null!;
-    Label firstBallText = null!;
+    Label firstBallText = null!, potName = null!;
 
     /// <summary>The rail, as high as the tube of phones and scaled to its place.</summary>
     public Node BallsTubeContainer { get; private set; } = null!;
@@ -69,7 +69,7 @@ public partial class LottoPane
     {
         var sign = Kit.Sign(node, "Winnings", 16, bolts: false).At(86, 29, 136, 74);
         Kit.Text(sign, "", Fonts.Label, Hue.Sea200).At(10, 9, 116, 21).Localize("LB_WINNINGS");
-        winst = Kit.Caption(sign, "coin", "0", Fonts.Amount.At(25), Hue.SunLight, iconSize: 28, gap: 5, name: "Amount").At(6, 31, 124, 36);
+        winst = Kit.Caption(sign, "coin", "0", Fonts.Amount.At(25), Hue.SunLight, iconSize: 28, gap: 5, name: "Amount").At(11, 31, 114, 36);
     }
 
     void BuildRail(Node node)
@@ -107,7 +107,7 @@ public partial class LottoPane
             Stage.Rays(c, r.MidX, r.Top + 50, 240, 16, Hue.Sun.A(.16f));
         }, key: "super bingo rays").Inside(2, 2, 2, 2);
         Kit.Icon(paper, "chest", shadow: true).Centred(110, 44, 70);
-        Kit.Text(paper, "", Fonts.Subtitle.At(20), Hue.Ink).At(8, 78, 204, 26).Localize("LB_SUPER_BINGO");
+        potName = Kit.Text(paper, "", Fonts.Subtitle.At(20), Hue.Ink).At(8, 78, 204, 26);
         superBingo = Kit.Caption(paper, "coin", "0", Fonts.Amount.At(22), Hue.Ink, iconSize: 25, gap: 5, name: "Amount")
             .At(8, 104, 204, 30);
         infoSuperBingo = Info(paper, "SuperBingo", 196, 25);
@@ -165,7 +165,7 @@ public partial class LottoPane
             ball.ReInit();
             pane.canisterBalls.Add(ball);
         }
-        (pane.winst.Text, pane.superBingo.Text) = ("1,860", "18,400");
+        (pane.winst.Text, pane.superBingo.Text, pane.potName.Text) = ("1,860", "18,400", Text("LB_SUPER_BINGO"));
         pane.stopWatch.SetVisible(false);
     }
 }

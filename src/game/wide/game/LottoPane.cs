@@ -65,7 +65,7 @@ public partial class LottoPane : RectTransformPanel
             => prizeTooltip.Show(Env.GetString("LB_INFO_TITLE_TOOLTIP_LEFT"), Env.GetString("LB_INFO_TEXT_TOOLTIP_LEFT"));
         infoSuperBingo.Clicked += ()
             => superbingoTooltip.Show(Env.GetString("LB_INFO_TITLE_TOOLTIP_RIGHT"), _superBingoManager.GetExplanationMessageWithLimit());
-        ShowInfoButtons();
+        ShowRoom();
         firstBallClock.TimeOut += HideFirstBallTimer;
         SetRoundConfig(false, false, false, false);
         _ballsManager.BallsCleared += HideBalls;
@@ -92,8 +92,10 @@ public partial class LottoPane : RectTransformPanel
         _gameManager.RoundStarts -= OnSecond;
     }
 
-    void ShowInfoButtons()
+    /// <summary>Where many rooms play together, the chest holds all the prizes of their round.</summary>
+    void ShowRoom()
     {
+        potName.Text = Text(IsTogether ? "LB_IN_POT" : "LB_SUPER_BINGO");
         infoPrize.Node.Active = _experienceManager.GetLevelExperienceData().Level < Env.GetInt("ENABLE_INFO_LOTTO_PANE_LEVEL", 0);
         infoSuperBingo.Node.Active = Env.GetBoolean("ENABLE_SUPERBINGO_INFO") && !IsTogether;
     }
@@ -148,7 +150,7 @@ public partial class LottoPane : RectTransformPanel
     /// <summary>Cards are sold.</summary>
     public void ShowTimer()
     {
-        ShowInfoButtons();
+        ShowRoom();
         if (IsTogether) UpdateBackground(withMegaBingo: true);
         stopWatch.SetVisible(!megaBingoScreen.Node.Active);
         stopWatch.SetTime(_gameManager.TimeLeft);
@@ -188,7 +190,7 @@ public partial class LottoPane : RectTransformPanel
 
     public void UpdateTheme()
     {
-        ShowInfoButtons();
+        ShowRoom();
         UpdateBackground(withMegaBingo: true);
         if (_gameManagerConfig is not { EnableRoomThemeLoad: true }) return;
         if (_gameManagerConfig.EnableThemeAnimations) Load(THEME_ANIMATIONS, animationsThemeContainer);

@@ -144,7 +144,8 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
         var membership = Memberships.GetUserMembership(id);
         Show(player.Name, table.IsCurrentPlayer(player), membership != Flags.None ? membership : player.Membership,
             table.PlayerListExperienceManager.GetLevelExperienceData(id).Level,
-            table.PlayerListCoinsManager.GetPlayerCoins(id), Clans.GetPlayerClan(id).ClanId > 0);
+            table.PlayerListCoinsManager.GetPlayerCoins(id),
+            Clans.GetPlayerClan(id) is { ClanId: > 0, ClanAvatarId: var badge } ? badge : null);
         var (status, ignored) = (table.PlayerListStatusManager.GetUserStatus(id), table.IsIgnoring(player));
         var daubs = !ignored && table.PlayerListStatusManager.IsStatusDauber(status);
         (dauber.Active, statusIcon.Node.Active) = (daubs, !daubs);
@@ -152,14 +153,15 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
         else statusIcon.ShowStatus(status, ignored);
     }
 
-    void Show(string name, bool own, Flags membership, int level, long coins, bool clan)
+    void Show(string name, bool own, Flags membership, int level, long coins, int? badge)
     {
         ground.Show((c, r) => Desktop.Seat(c, r, own), 2, ("seat", own));
         playerSpecIcon.ApplyMembership(membership);
-        clanIcon.Node.Active = clan;
+        clanIcon.Node.Active = badge != null;
+        clanIcon.Source = $"icons/{Orb.Common.Clan.Clan.CLANS_BADGE_PREFIX}{badge ?? 0}";
         var left = playerSpecIcon.Node.Active ? 60 : 38;
         (playerName.Text, playerName.Ink) = (name, own ? Hue.Ink : Hue.Cream);
-        playerName.At(left, 0, (clan ? 155 : 176) - left, 32);
+        playerName.At(left, 0, (badge != null ? 155 : 176) - left, 32);
         (playerLevel.Text, playerCoins.Text) = ($"{level}", CoinsExtensions.MoneyToString(coins));
         var tone = skins.First(s => coins >= s.From).Tone;
         playerLevelBack.Plate(tone);
@@ -193,16 +195,16 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
     /// <summary>The room that the pictures show.</summary>
     internal static IEnumerable<Node> Samples()
     {
-        foreach (var (name, membership, level, coins, clan) in new[]
+        foreach (var (name, membership, level, coins, badge) in new (string, Flags, int, int, int?)[]
             {
-                ("Captain_Bo", Flags.SVip, 61, 1_204_800, true), ("Tessa", Flags.Vip, 38, 96_150, true),
-                ("Marlene", Flags.Vip, 24, 48_250, true), ("Jonas", Flags.Normal, 17, 12_725, false),
-                ("Wim", Flags.Normal, 9, 840, true), ("Hanna", Flags.Normal, 12, 431, false),
-                ("Seagull_1984", Flags.Vip, 104, 120, true),
+                ("Captain_Bo", Flags.SVip, 61, 1_204_800, 4), ("Tessa", Flags.Vip, 38, 96_150, 4),
+                ("Marlene", Flags.Vip, 24, 48_250, 4), ("Jonas", Flags.Normal, 17, 12_725, null),
+                ("Wim", Flags.Normal, 9, 840, 11), ("Hanna", Flags.Normal, 12, 431, null),
+                ("Seagull_1984", Flags.Vip, 104, 120, 7),
             })
         {
             var row = Build().Get<PlayerTableItemViewWeb>()!;
-            row.Show(name, name == "Marlene", membership, level, coins * 10_000L, clan);
+            row.Show(name, name == "Marlene", membership, level, coins * 10_000L, badge);
             row.dauber.Active = false;
             row.statusIcon.ShowStatus(Protocol.STATUS_PLAYING, ignored: false);
             yield return row.Node;

@@ -19,6 +19,7 @@ public class AdminChatView : ChatViewBase
     readonly Dictionary<Channel, AdminChannelView> channels = [];
     Node list = null!;
     PictureLook roomType = null!;
+    Still roomLang = null!;
     Label title = null!;
     Button join = null!, history = null!, addNewChannel = null!, close = null!;
 
@@ -38,7 +39,8 @@ public class AdminChatView : ChatViewBase
 
         view.roomType = Kit.Icon(node, "lifebuoy", name: "Kind");
         view.roomType.Centred(ListWidth + 26, 25, 28);
-        view.title = Kit.Text(node, "", Fonts.Strong, Hue.Cream, Align.Left, "Channel").At(ListWidth + 46, 8, 130, 34);
+        view.roomLang = Language(node).At(ListWidth + 46, 17, 24, 16);
+        view.title = Kit.Text(node, "", Fonts.Strong, Hue.Cream, Align.Left, "Channel").At(ListWidth + 77, 8, 100, 34);
         view.join = Button("", "LB_CHAT_JOIN_ROOM", "GoThere").At(Width - 226, 8, 98, 36);
         view.history = Button("", "LB_CHAT_SHOW_HISTORY", "Log").At(Width - 124, 8, 86, 36);
         view.close = Kit.IconButton(node, "close", ButtonHue.Red, round: true, fill: .56f, name: "CloseStaffChat");
@@ -75,6 +77,19 @@ public class AdminChatView : ChatViewBase
         return view;
     }
 
+    internal static Still Language(Node parent, string code = "")
+    {
+        var flag = Kit.Piece(parent, "Flag", static (_, _) => { });
+        ShowLanguage(flag, code);
+        return flag;
+    }
+
+    static void ShowLanguage(Still flag, string code)
+    {
+        code = code.ToUpperInvariant();
+        flag.Show((c, r) => Flag.Draw(c, r, code), 6, ("flag", code));
+    }
+
     // ---- channels
 
     static string NameOf(Channel channel) => channel is ChannelRoom room
@@ -97,7 +112,11 @@ public class AdminChatView : ChatViewBase
     {
         var manager = (AdminChatManager)ChatManager;
         channels[channel] = AdminChannelView.Create(list, NameOf(channel), IconOf(channel), channel.Language ?? "",
-            () => manager.SetActive(channel), channel is ChannelAdmin ? null : () => manager.CloseChannel(channel));
+            () =>
+            {
+                manager.SetActive(channel);
+                TextInput.Focus();
+            }, channel is ChannelAdmin ? null : () => manager.CloseChannel(channel));
     }
 
     public void RemoveChannel(Channel channel)
@@ -114,6 +133,7 @@ public class AdminChatView : ChatViewBase
     {
         foreach (var (channel, tab) in channels) tab.Chosen = channel == chosen;
         (roomType.Source, title.Text) = ("icons/" + IconOf(chosen), NameOf(chosen));
+        ShowLanguage(roomLang, chosen.Language ?? "");
         join.Node.Active = chosen is ChannelRoom;
         history.Node.Active = chosen is not ChannelAdmin;
     }
@@ -134,6 +154,7 @@ public class AdminChatView : ChatViewBase
             (tab.Unread, tab.Chosen) = (unread, icon == "vip");
         }
         (view.roomType.Source, view.title.Text) = ("icons/vip", Text("LB_VIP_CHAT"));
+        ShowLanguage(view.roomLang, "en");
         view.Sample(Text("LB_CHAT_WELCOME"));
     }
 }
@@ -159,8 +180,7 @@ public class AdminChannelView : RectTransformPanel
         view.button.Clicked = choose;
         view.button.LooksChanged += _ => view.Light();
         Kit.Icon(node, icon).Centred(18, RowHeight / 2, 22);
-        var flag = language.ToUpperInvariant();
-        Kit.Piece(node, "Flag", (c, r) => Flag.Draw(c, r, flag), 6, ("flag", flag)).At(34, 12, 24, 16);
+        AdminChatView.Language(node, language).At(34, 12, 24, 16);
         view.text = Kit.Text(node, name, Fonts.Label, Hue.Cream, Align.Left).Inside(65, 0, close == null ? 8 : 30);
         if (close != null)
             Kit.IconButton(node, "close", ButtonHue.Gray, close, round: true, fill: .56f, name: "CloseChat").Node

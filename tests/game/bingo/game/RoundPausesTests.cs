@@ -45,4 +45,27 @@ public sealed class RoundPausesTests : IDisposable
         Pass(3);
         Assert.Equal(["gift", "calendar"], shown);
     }
+
+    [Fact]
+    public void It_lets_the_player_finish_his_line()
+    {
+        var canvas = new Node("Canvas", stage.World.Root);
+        canvas.Add<CanvasRoot>();
+        var line = new Node("Line", canvas) { Size = new(200, 40) }.Add<InputField>();
+        line.Node.Add<HitArea>();
+        Pass(.25);
+        line.Focus();
+        var shown = false;
+        stage.Server.Container.Create<RoundPauses>().Run(() => shown = true);
+        for (var i = 0; i < 5; i++)
+        {
+            stage.World.Input.Text("x");
+            Pass(2);
+        }
+        Assert.Equal(("xxxxx", false), (line.Text, shown));
+
+        // He thinks, or has left it there.
+        Pass(4);
+        Assert.True(shown);
+    }
 }

@@ -129,10 +129,15 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         if (_levelUpWindow != null) _levelUpWindow.OnCloseEvent += window => awaitsGift |= window == _levelUpWindow;
     }
 
-    /// <summary>A window that still waits would cover the sale. It comes with the next results, or in the lobby.</summary>
+    /// <summary>A window that still waits would cover the sale.</summary>
     void OnStateChange(StateChangeSignal signal)
     {
-        if (signal.StateId != Protocol.STATE_GAME_ROUND_START || !HasTable) return;
+        if (signal.StateId == Protocol.STATE_GAME_ROUND_START) PutOff();
+    }
+
+    public void PutOff()
+    {
+        if (!HasTable) return;
         if (_levelUpWindow is not { State: WindowState.None } waiting) return;
         _levelUpWindow = null;
         _windowManager.Close(waiting);

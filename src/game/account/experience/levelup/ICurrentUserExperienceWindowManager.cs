@@ -18,6 +18,9 @@ public interface ICurrentUserExperienceWindowManager
     /// <summary>For players with a table of levels, where the screen allows it.</summary>
     void TryShowLpsLevelUpDialog();
 
+    /// <summary>A window that still waits comes with the next results, or in the lobby: the player begins something else.</summary>
+    void PutOff();
+
     /// <summary>The same, whatever is on the screen.</summary>
     void ForceShowLevelUpDialog();
 }

@@ -165,7 +165,7 @@ public class RewardCardUnlockRoomView : RewardCardView
         static (c, x, y) => Cabin.Draw(c, x, y + 33, .51f, Hue.Hex(0x74BFEA), Hue.Hex(0x205F99), true));
 
     protected override string TitleKey => "LB_REWARD_UNLOCK_ROOM_CARD";
-    protected override string Icon => "coin";
+    protected override string Icon => "home";
     protected override Vector2 HeaderTarget(IFlyTargetsComponent targets) => targets.UnlockFlightTarget;
     protected override Vector2 GameTarget(ScreenGameBase game) => game.UnlockPoint;
 }

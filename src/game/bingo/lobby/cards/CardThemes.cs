@@ -10,7 +10,8 @@ public static class CardThemes
 
     static readonly (int From, HutTheme Theme)[] byPrice =
     [
-        (0, HutTheme.Mint), (100, New(0xFF8C7C, 0xA3303A, "room-icecream")), (250, New(0xFFCB5C, 0xB0621A, "room-sail")),
+        (0, HutTheme.Mint), (100, New(0xFF8C7C, 0xA3303A, "room-icecream")),
+        (150, New(0xA68BE8, 0x4B2F96, "room-wheel")), (250, New(0xFFCB5C, 0xB0621A, "room-sail")),
         (500, New(0x74BFEA, 0x205F99, "room-balloon")), (1000, New(0xF09CC2, 0x8E3566, "room-treasure")),
         (2000, New(0xB79BEA, 0x55359B, "room-lighthouse")), (5000, New(0xF4E3C2, 0x8C1F33, "room-steamer")),
     ];

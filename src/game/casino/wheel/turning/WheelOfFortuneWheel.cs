@@ -80,6 +80,15 @@ public class WheelOfFortuneWheel : RectTransformPanel
         return wheel;
     }
 
+    /// <summary>The hub asks to be pressed: it stands for the button below.</summary>
+    public void SpinBy(Button button)
+    {
+        var size = radius * FortuneWheel.HubSize * 2;
+        var hub = Kit.Group(Node, "PressHub").Dock(.5f, .5f, 0, 0, size, size);
+        hub.Add<HitArea>();
+        hub.Add<Button>().Clicked = () => button.ClickByKey();
+    }
+
     public void Init()
     {
         spinNowLabel.Text = Text("LB_WHEEL_OF_FORTUNE_WHEEL_ARROW");

@@ -127,6 +127,7 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
 
         spin.SetText(Text("LB_WHEEL_OF_FORTUNE_SPIN"));
         spin.Clicked += ClickSpin;
+        wheel.SpinBy(spin);
         wheel.Init();
         wheel.OnSpinFinishedEvent += OnSpinFinished;
         results.Init();

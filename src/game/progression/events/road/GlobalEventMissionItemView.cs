@@ -26,6 +26,9 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
     /// <summary>How high what stands on an island may be.</summary>
     const float Shore = 126;
 
+    /// <summary>So far does the light around what is to be claimed reach beyond it.</summary>
+    const float Beams = 60;
+
     /// <summary>The rings of the portholes on the roads after the first one.</summary>
     static readonly SKColor[][] metals =
         [[Hue.Hex(0xFFFFFF), Hue.Hex(0x7C97A2)], [Hue.Hex(0xFFF0A8), Hue.Hex(0xE08E14)]];
@@ -51,9 +54,6 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
         var body = view.bodyTransform = Kit.Group(node, "Body");
         view.islet = Kit.Group(body, "Islet").At(0, Y - Shore, Width, 180).Add<Still>();
         view.islet.HitTarget = true;
-        var rays = Kit.Piece(body, "Rays",
-            static (c, r) => Stage.Beams(c, r.MidX, r.MidY, r.Width / 2, 16, Hue.Hex(0xFFF4C4).A(.62f)), 0,
-            "island rays").Centred(X, Y - 64, 260);
         var porthole = new Node("Porthole", body).At(X - 60, Y - 124, 120, 120);
         view.stoneImage = Kit.Group(porthole, "Ring").Add<Still>();
         view.rewardImage = EventRewardPicture.Build(porthole, 27, 27, 66);
@@ -82,13 +82,13 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
             .Inside(10, 0, 10);
 
         // Each state names only what it has more than an island that is still far.
-        foreach (var part in (Node[])[view.claim, view.claimed, view.toGo, rays.Node, check.Node]) part.Active = false;
+        foreach (var part in (Node[])[view.claim, view.claimed, view.toGo, check.Node]) part.Active = false;
         view.animator = node.Add<Animator>();
         view.animator.State(IDLE);
         view.animator.State(NEXT).Active(view.toGo);
         view.animator.State(CLAIMED, .3).Active(view.claimed).Active(check.Node).Active(view.rewardImage.Node, false)
             .Scale(check.Node, Ease.OutBack, (0, .5f), (.3, 1));
-        view.animator.State(CLAIM, 1.6).Active(view.claim).Active(rays.Node)
+        view.animator.State(CLAIM, 1.6).Active(view.claim)
             .Scale(porthole, Ease.InOutSine, (0, 1), (.8, 1.07f), (1.6, 1)).Loop();
         return node;
     }
@@ -202,7 +202,8 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
         var metal = rank > 0 && goal != Goal.Claimed ? metals[(rank - 1) % metals.Length] : null;
         islet.Show((c, r) => Islet.Draw(c, r.MidX, Shore, look % 2 == 0 ? 1 : .92f, look, goal == Goal.Idle), 12,
             ("islet", look, goal == Goal.Idle));
-        stoneImage.Show((c, r) => Porthole.Draw(c, r.MidX, r.MidY, 47, goal, static (_, _, _) => { }, metal), 16,
+        stoneImage.Show((c, r) => Porthole.Draw(c, r.MidX, r.MidY, 47, goal, static (_, _, _) => { }, metal),
+            goal == Goal.Claim ? Beams : 16,
             ("porthole", goal, metal));
         SKColor[] rim = goal == Goal.Idle ? [Hue.Hex(0xC9D6DA), Hue.Hex(0x7C97A2)] : [Hue.SunLight, Hue.Brass];
         plate.Show((c, r) =>

@@ -93,9 +93,9 @@ public class RewardView : Component
         {
             var item = Kit.Group(Node, "Reward").At(left + i * Side, 0, Side, Node.Height);
             RewardPictures.Show(Kit.Group(item, "Picture").Place((Side - 96) / 2, 18, 96, 96), rewards[i], daubers);
-            Kit.Text(item, RewardPictures.Amount(rewards[i], daubers), Fonts.Amount.At(27),
-                new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2), name: "Amount").At(0, 118, Side, 36);
-            Kit.Text(item, RewardPictures.Name(rewards[i]), Fonts.Label, Hue.Cream, name: "Name").At(2, 154, Side - 4, 22);
+            var amount = RewardPictures.Amount(rewards[i], daubers);
+            Kit.Text(item, amount != "" ? amount : RewardPictures.Name(rewards[i]), Fonts.Amount.At(27),
+                new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2), name: "Amount").At(0, 126, Side, 40);
         }
     }
 }

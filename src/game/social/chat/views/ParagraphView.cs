@@ -223,6 +223,9 @@ public class AnnouncementParagraphMobileView : ParagraphView
     internal const string Template = "Chat/announcement/AnnouncementParagraph";
     const float Before = 52, After = 12;
 
+    /// <summary>Seconds in which a win glitters.</summary>
+    const double Shine = 3;
+
     /// <summary>At both sides.</summary>
     protected virtual float Margin => 12;
 
@@ -235,6 +238,7 @@ public class AnnouncementParagraphMobileView : ParagraphView
     }
 
     Still? box;
+    Particles? glitter;
 
     public override void Init(Paragraph paragraph, float width)
     {
@@ -250,6 +254,11 @@ public class AnnouncementParagraphMobileView : ParagraphView
         box.At(Margin, 0, width - 2 * Margin, height);
         text.At(Before, 16, inner + Slack, rows * Row);
         Animate();
+        if (kind != Notice.Win || !Lively.On) return;
+        // It goes on when the line is laid out anew, and waits for whoever doesn't see it yet.
+        if (glitter == null) (glitter = Kit.Twinkle(Node)).Play(Shine);
+        glitter.Area = box.Node.Size - new System.Numerics.Vector2(12, 8);
+        glitter.Node.Index = int.MaxValue;
     }
 
     /// <summary>For another ground.</summary>
@@ -278,6 +287,9 @@ public class AnnouncementParagraphMobileView : ParagraphView
         TalkSample.Begin(box);
         Announce(box, ChatAnnouncementType.WELCOME, Text("LB_CHAT_WELCOME"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.GAME_EVENT, Text("LB_GOLDEN_BALL_CHAT_MSG"));
+        Announce(TalkSample.Add(box, Template), BingoChatAnnouncementType.HORIZONTAL,
+            Text("LB_WIN_PRIZE_CHAT").Replace("<name>", "Jonas").Replace("<prize>", Text("LB_HORIZONTAL_WINNING"))
+                .Replace("<amount>", "120"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.NOTICE, Text("LB_CHAT_SORRY_YOUR_MESSAG_DID_NOT_ARRIVE"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_JOIN,
             Text("LB_CLAN_CHAT_ANNOUNCEMENTS_JOIN").Replace("<username>", "Felix"));

@@ -264,9 +264,9 @@ public partial class ClansManager : IClansManager, IClearable
 
     void TryShowUnlockDialog()
     {
-        if (!Enabled) return;
-        // A friend may have taken him along before he heard of it.
-        if (MyClan == null) Offer(_clansConfig.ClanJoinMinLevel, "LB_CLANS_JOIN_UNLOCKED_INFO", WindowClansController.States.Unknown);
+        // Who has a clan looks for none.
+        if (!Enabled || MyClan != null) return;
+        Offer(_clansConfig.ClanJoinMinLevel, "LB_CLANS_JOIN_UNLOCKED_INFO", WindowClansController.States.Unknown);
         Offer(_clansConfig.ClanCreateMinLevel, "LB_CLANS_CREATE_UNLOCKED_INFO", WindowClansController.States.Create);
     }
 

@@ -70,6 +70,9 @@ public class IncomingFriendInviteToastView : ToastView<ToastModel<IncomingFriend
 
 public class IncomingFriendInviteToastController : FriendToastController<IncomingFriendInviteToastView, IncomingFriendInviteToastOpenData>
 {
+    /// <summary>Seconds: it asks for an answer.</summary>
+    const float Patience = 10;
+
     [Inject] readonly IFriendsManager _friendsManager = null!;
 
     protected override void OnApplyView(IncomingFriendInviteToastView view)
@@ -94,6 +97,7 @@ public class IncomingFriendInviteToastController : FriendToastController<Incomin
 
     protected override void Describe()
     {
+        Model.LifeTime = Patience;
         Model.DescriptionText.Value = Text("LB_BUDDY_AUTHORIZATION_REQUEST");
         (Model.GreenButtonEnabled.Value, Model.GreenButtonText.Value) = (true, Text("LB_ACCEPT"));
         (Model.RedButtonEnabled.Value, Model.RedButtonText.Value) = (true, Text("LB_DECLINE"));

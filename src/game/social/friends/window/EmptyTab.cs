@@ -24,12 +24,21 @@ public class EmptyTab : Component
     public void Say(string what, string hint)
     {
         (top.Text, bottom.Text) = (what.Replace("\\n", "\n"), hint.Replace("\\n", "\n"));
-        var (upper, lower) = (top.PreferredSize(Width).Y, hint == "" ? 0 : bottom.PreferredSize(Width).Y + 10);
+        Arrange();
+    }
+
+    void Arrange()
+    {
+        var (upper, lower) = (top.PreferredSize(Width).Y, bottom.Text == "" ? 0 : bottom.PreferredSize(Width).Y + 10);
         top.Node.Dock(.5f, .5f, 100, lower / 2, Width, upper);
         bottom.Node.Dock(.5f, .5f, 100, -(upper + 10) / 2, Width, Math.Max(0, lower - 10));
         button?.Node.Dock(.5f, .5f, 100 - Width / 2 + ButtonWidth / 2, -(upper + lower) / 2 - 46, ButtonWidth, 50);
     }
 
     /// <summary>Below the texts.</summary>
-    public Button AddButton(string text, Action clicked) => button = Kit.Button(Node, text, clicked: clicked);
+    public void AddButton(string text, Action clicked)
+    {
+        button = Kit.Button(Node, text, clicked: clicked);
+        Arrange();
+    }
 }

@@ -27,7 +27,7 @@ public sealed class PurseStatusLook : Component
     public void Show(string what, string until, string brings, bool on, Sprite? picture = null)
     {
         Node.Active = true;
-        (title.Text, percent.Text, group.Alpha) = (what, brings, on ? 1 : .5f);
+        (title.Text, percent.Text, group.Alpha) = (what, brings, on ? 1 : .8f);
         if (picture != null) icon.Sprite = picture;
         Tell(until);
     }

@@ -6,7 +6,8 @@ namespace Orb.Game.Kit;
 /// </summary>
 public sealed class WindowLook : Component
 {
-    static int shown;
+    static readonly List<WindowLook> shown = [];
+    bool good;
     Label? title;
     Node? sign;
 
@@ -27,6 +28,7 @@ public sealed class WindowLook : Component
     /// <param name="good">Good news: a dark frame with running bulbs. Nothing else may have it.</param>
     public WindowLook Build(string words, Action? close, bool good)
     {
+        this.good = good;
         // The whole frame grows and fades; the window's own node keeps its place and size for whoever lays it out.
         var frame = new Node("Frame", Node).Stretch();
         frame.Add<Flattened>();
@@ -67,10 +69,13 @@ public sealed class WindowLook : Component
     }
 
     /// <summary>Some window is on the screen.</summary>
-    internal static bool Any => shown > 0;
+    internal static bool Any => shown.Count > 0;
 
-    protected override void OnEnable() => shown++;
-    protected override void OnDisable() => shown--;
+    /// <summary>Some window brings good news, which nothing else may talk over.</summary>
+    internal static bool Celebrates => shown.Exists(w => w.good);
+
+    protected override void OnEnable() => shown.Add(this);
+    protected override void OnDisable() => shown.Remove(this);
     protected override void OnWake() => Fit();
     protected override void OnRectChanged() => Fit();
 

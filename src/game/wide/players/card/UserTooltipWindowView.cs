@@ -205,7 +205,7 @@ public class UserTooltipWindowView : RectTransformPanel
     {
         clan.Node.Parent!.Active = shown;
         var member = info.ClanId > 0;
-        clan.Icon = member ? "clan" : "";
+        clan.Icon = member ? Orb.Common.Clan.Clan.CLANS_BADGE_PREFIX + info.ClanAvatarId : "";
         clan.Text = member ? info.ClanName ?? "" : Text("LB_CLANS_PROFILE_NOT_IN_CLUB");
         (clan.Style, clan.Ink) = member ? (Fonts.Strong.At(16), Hue.Ink) : (Fonts.Label, Hue.InkSoft);
     }

@@ -101,6 +101,11 @@ public class WideChatPlay
         Hover(play, "Add friend");
         play.Wait(1.5);
         Save(play, "explained");
+
+        // A request can be taken back as long as he hasn't answered.
+        play.Click("Add friend");
+        play.Click("Remove friend");
+        play.See("Add friend");
         play.Click("Ignore");
         play.Wait(.3);
         Save(play, "ignore");

@@ -14,6 +14,16 @@ public class WideLobbyPlay
     static ScreenLobbyWeb Lobby => Service<ScreenLobbyWeb>();
 
     [Fact]
+    public async Task The_first_gift_comes_while_the_player_is_at_home()
+    {
+        await using var play = await Play.Start(desktop: true, adjust: o => o with { Quiet = false });
+        play.Enter("Marlene");
+        play.Click("Thank you");
+        play.See("Daily gifts");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
     public async Task A_room_is_chosen_from_two_lists_and_the_lobby_leads_back_to_it()
     {
         await using var play = await WideRoundPlay.Start();

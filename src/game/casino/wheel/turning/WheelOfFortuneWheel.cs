@@ -151,7 +151,13 @@ public class WheelOfFortuneWheel : RectTransformPanel
         if (_flipperClickLoop?.Playing != true && !_flickerFlipLoopSoundStarted)
         {
             _flickerFlipLoopSoundStarted = true;
-            Play(flipperClickLoopName, clip => (_flipperClickLoop, _flickerFlipLoopSoundStarted) = (clip, false), int.MaxValue);
+            Play(flipperClickLoopName, clip =>
+            {
+                _flickerFlipLoopSoundStarted = false;
+                // The sound may have come late, and it has no end.
+                if (_isSpinning) _flipperClickLoop = clip;
+                else clip?.Stop();
+            }, int.MaxValue);
         }
         _enterTuneClip?.Stop();
         Play(spinTuneName, clip => _spinTuneClip = clip);

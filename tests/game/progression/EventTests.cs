@@ -126,8 +126,10 @@ public sealed class EventTests : IDisposable
         Say<SMissionRewardGainedSync>(m => m.Reward = Waiting(2));
         Say<SMissionRewardGainedSync>(m => m.Reward = Waiting(2, 77));
         Assert.Empty(Opened);
+        Assert.False(Event.ShowsReward(1));
         Say<SRoundResultSync>(_ => { });
         Say<SRoundResultSync>(_ => { });
+        Assert.Equal((true, false), (Event.ShowsReward(1), Event.ShowsReward(2)));
         Say<SMissionRewardGainedSync>(m => m.Reward = Waiting(3));
         Event.CurrentMission!.GetSubmissions()[2].DeleteRewardData();
         Say<SRoundResultSync>(_ => { });

@@ -117,6 +117,20 @@ public class CoinsShopPlay
     }
 
     [Fact]
+    public async Task The_store_waits_for_the_player_while_the_connection_is_lost()
+    {
+        await using var play = await Enter("Annabel");
+        SeePrices(play);
+        Service<IIAPManagerMobile>().Purchase(Pack, -1, true);
+        play.See("Pay");
+        play.Server.Command("drop");
+        play.Wait(4);
+        play.Click("Pay");
+        play.See("Congratulations!");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
     public async Task Every_way_leads_to_its_shelf()
     {
         await using var play = await Enter("Annabel");

@@ -46,6 +46,7 @@ public class SuperBingoPlay
         play.Server.Command("win Anna bingo");
         play.Until(() => play.Server.Command("next") != "" && Service<ICurrentUserCoinsManager>().GetCoins() > 150_000_000, "the jackpot");
         play.Until(() => play.Texts().Any(t => t.Contains("Anna in Hammock Bay: 10,000 coins")), "the news of it");
+        play.Click("Continue"); // her new level
 
         play.Server.Command("superbingo 100");
         play.Server.Command("next Carousel");

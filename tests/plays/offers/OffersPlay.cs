@@ -56,6 +56,27 @@ public class OffersPlay
     }
 
     [Fact]
+    public async Task Banners_cover_nothing_however_much_there_is_at_the_foot_of_the_lobby()
+    {
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content => (content.Levels.BoardGame, content.Levels.Regatta) = (1, 1),
+        });
+        play.Enter("Marlene");
+        play.See("Join");
+        play.Server.Command(PlayedRounds);
+        play.Restart();
+        play.Server.Command("stream show");
+        // An offer may lie over the lobby meanwhile.
+        play.Until(() => play.Find("LiveStream") != null && play.Find("BoardGame") != null && play.Find("GlobalEvent") != null
+            && play.Find("Banner") != null, "all that there is");
+        play.Wait(.5);
+        Assert.True(play.Find("Dock")!.Children.Where(c => c.Active).Max(c => c.WorldBounds.Right)
+            < play.Find("Banners")!.Children.Where(c => c.Active).Min(c => c.WorldBounds.Left));
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, "banners.png"));
+    }
+
+    [Fact]
     public async Task An_offer_is_bought_though_its_picture_never_comes()
     {
         await using var play = await Enter("Marlene", p => p.Server.Command("web-trouble /campaigns/{name}.webp silent"));

@@ -196,10 +196,7 @@ public class SlotsPlay
         await using var play = await Open("Mini slots");
         var spins = 0;
         SSlotsMove? last = null;
-        play.World.Input.Move(play.See("Spin").WorldBounds.Center);
-        play.World.Input.Down();
-        play.See("StopAuto");
-        play.World.Input.Up();
+        Hold(play);
         play.Until(() =>
         {
             if (Game.SlotMachine!.CurrentMove is { } move && move != last) (last, spins) = (move, spins + 1);
@@ -215,6 +212,19 @@ public class SlotsPlay
             play.Wait(.1);
         }
         play.Until(() => Rests && play.Find("Balance")?.GetInChildren<Label>()?.Text == Coins.ToString("#,##0"), "the balance to be right");
+
+        // The server refuses a spin: the coins were spent elsewhere, and the machine hadn't heard of it.
+        Hold(play);
+        Game.processMessage(new Msg(415));
+        play.SeeNoMore("StopAuto");
         Assert.Empty(play.Failures);
+    }
+
+    static void Hold(Play play)
+    {
+        play.World.Input.Move(play.See("Spin").WorldBounds.Center);
+        play.World.Input.Down();
+        play.See("StopAuto");
+        play.World.Input.Up();
     }
 }

@@ -57,7 +57,8 @@ public class WheelPlay
         play.Wait(1.5);
         Save(play, "ready");
 
-        Spin(play, Plain);
+        play.Server.Command($"wheel {Plain}");
+        play.Click("PressHub");
         play.Wait(2);
         Save(play, "turning");
         play.See("You won");

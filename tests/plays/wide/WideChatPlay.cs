@@ -54,6 +54,8 @@ public class WideChatPlay
         play.Await(bert.Expect($":Marlene!u@local PRIVMSG {Room} :Good evening!"));
         bert.Send($"privmsg {Room} :<size=90>Ahoy <14> look at www.example.com {new string('W', 60)}");
         play.Until(() => play.Texts().Any(t => t.Contains("Ahoy")), "his line");
+        Say(play, "/me waves");
+        play.Until(() => play.Texts().Any(t => t.Contains("* ") && t.Contains("waves")), "her wave");
         play.Wait(.5);
         Save(play, "room");
         bert.Send("privmsg Marlene :Are you sailing tonight?");
@@ -72,7 +74,14 @@ public class WideChatPlay
         play.See("Favourites");
         play.Wait(.3);
         Save(play, "favourites");
+
+        // What is said in the room meanwhile waits there, and is read as soon as she is back.
+        bert.Send($"privmsg {Room} :Who else sails tonight?");
+        bool Marked() => play.All("chat").Last().All<Orb.Game.Kit.BadgeLook>().Any(b => b.Text == "1");
+        play.Until(Marked, "the room's mark");
         play.Click("Close");
+        play.Until(() => play.Texts().Any(t => t.Contains("Who else sails")), "what was said meanwhile");
+        Assert.False(Marked());
 
         // A name in the chat leads to what one can do with its owner.
         var line = play.All("Message").Last().WorldBounds;
@@ -92,6 +101,11 @@ public class WideChatPlay
         Hover(play, "Add friend");
         play.Wait(1.5);
         Save(play, "explained");
+
+        // A request can be taken back as long as he hasn't answered.
+        play.Click("Add friend");
+        play.Click("Remove friend");
+        play.See("Add friend");
         play.Click("Ignore");
         play.Wait(.3);
         Save(play, "ignore");

@@ -1,6 +1,7 @@
 using Orb.Bingo.Game;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.Room;
+using Orb.Bingo.RoomList;
 using Orb.Bingo.RoomList.Web;
 using Orb.Bingo.Statistics;
 using Orb.Common.CurrentUser;
@@ -11,6 +12,16 @@ namespace Orb.Game.Tests.Plays;
 public class WideLobbyPlay
 {
     static ScreenLobbyWeb Lobby => Service<ScreenLobbyWeb>();
+
+    [Fact]
+    public async Task The_first_gift_comes_while_the_player_is_at_home()
+    {
+        await using var play = await Play.Start(desktop: true, adjust: o => o with { Quiet = false });
+        play.Enter("Marlene");
+        play.Click("Thank you");
+        play.See("Daily gifts");
+        Assert.Empty(play.Failures);
+    }
 
     [Fact]
     public async Task A_room_is_chosen_from_two_lists_and_the_lobby_leads_back_to_it()
@@ -57,4 +68,32 @@ public class WideLobbyPlay
         play.SeeNoMore("One moment…");
         Assert.Empty(play.Failures);
     }
+
+    [Fact]
+    public async Task A_level_opens_the_automatic_rooms_before_the_player_s_eyes()
+    {
+        await using var play = await Play.Start(desktop: true);
+        play.Enter("Marlene");
+        play.SeeLobby();
+        play.See("Lock");
+        play.Server.Command("experience Marlene 300");
+        var opened = Service<IRoomListManager>().LatestUnlockedLevels;
+        var third = false;
+        play.Until(() =>
+        {
+            // The rewards, and what is new: both may close while they are looked for.
+            var reward = play.Controls().LastOrDefault(c => c.Name == "Continue");
+            if (reward?.Get<Button>() is { Interactable: true } button) button.Click();
+            else if (play.Sees("Show me")) play.Press(Key.Escape);
+            return (third |= opened.Contains(3)) && opened.Count == 0;
+        }, "the padlocks to open");
+        play.Wait(1);
+        // Those of all levels, too, though no room of theirs waited for this one.
+        var blocks = Lobby.AutoList.ListView.Node.All<RoomListItemHeaderView>().ToArray();
+        Assert.Contains(blocks, b => b.Node.All<IText>().Any(t => t.Text.StartsWith("1–", StringComparison.Ordinal)) && !IsLocked(b));
+        Assert.DoesNotContain(blocks, b => b.Node.All<IText>().Any(t => t.Text.StartsWith("1–", StringComparison.Ordinal)) && IsLocked(b));
+        Assert.Empty(play.Failures);
+    }
+
+    static bool IsLocked(RoomListItemHeaderView block) => block.Node.All<Graphic>().Any(g => g.Node is { Name: "Padlock", ActiveInTree: true });
 }

@@ -12,6 +12,7 @@ using Orb.Bingo.Client.content.header;
 using Orb.Common.Client.content.header.profilemenu.wallet;
 using Orb.Common.Room;
 using Orb.Common.SoundEngine;
+using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -141,6 +142,22 @@ public class WideMenusPlay
         play.Click("friends");
         play.Click("Play");
         play.SeeLobby();
+
+        // Gifts are for those with an account. The bar counts each of them.
+        await play.Server.Run(g =>
+        {
+            g.Accounts.Register(g.Accounts.Find("Marlene")!, null, "marlene@pier.example", Accounts.HashPassword("secret"));
+            return true;
+        });
+        play.Restart();
+        play.Until(() => play.Texts().Any(t => t.StartsWith("00:04:")), "the time until the first gift");
+        foreach (var coins in new[] { "5,300", "5,600" })
+        {
+            play.Server.Command("gift-in Marlene 1");
+            play.Click("Collect");
+            play.Click("Claim!");
+            play.See(coins);
+        }
         Assert.Empty(play.Failures);
     }
 }

@@ -18,11 +18,14 @@ namespace Orb.Bingo.Lobby;
 public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
 {
     /// <summary>What the ways out of the lobby take at its foot.</summary>
-    const float DockHeight = 126, BannerGap = 14;
+    const float DockHeight = 126, BannerGap = 14, SmallestBanner = .67f;
 
     public Button buttonRoomlist = null!, buttonLiveStream = null!, buttonLiveBingo = null!, buttonMinigames = null!, videoItem = null!;
     public Node dock = null!;
     public GlobalEventButton eventButton = null!;
+
+    /// <summary>The operator's banners.</summary>
+    List<Node> offers = [];
 
     ButtonAction? _liveBingoButtonAction;
     ILiveStreamManager? streams;
@@ -157,6 +160,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     public override void SetBanners(IReadOnlyList<BannerController> banners)
     {
         base.SetBanners(banners);
+        offers = [.. banners.Select(b => b.View.Node)];
         Arrange();
     }
 
@@ -170,19 +174,29 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     /// <summary>With nothing at the foot of the screen, the rooms take its place.</summary>
     void Arrange()
     {
+        FitBanners();
         bannersContainer.Active = bannersContainer.Children.Any(c => c.Active);
         panelRoomlistContainer.Inside(top: 56, bottom: bannersContainer.Active || dock.Children.Any(c => c.Active) ? DockHeight : 30);
-        FitBanners();
     }
 
     protected override void OnRectChanged() => FitBanners();
 
-    /// <summary>Where there is little room beside the tiles, the banners are smaller.</summary>
+    /// <summary>
+    /// Where there is little room beside the tiles, the banners are smaller. Those that nobody could read any more wait for more room;
+    /// the event's is always there.
+    /// </summary>
     void FitBanners()
     {
         var free = Node.Width - 2 * 22 - dock.Children.Count(c => c.Active) * 114;
-        bannersContainer.Width = bannersContainer.Children.Where(c => c.Active).Sum(c => c.Width + BannerGap) - BannerGap;
-        bannersContainer.Scale = new(Math.Clamp(free / Math.Max(1, bannersContainer.Width), .5f, 1));
+        var width = eventButton.Node.Active ? eventButton.Node.Width : 0;
+        foreach (var banner in offers.Where(b => b.Exists()))
+        {
+            var with = width + (width > 0 ? BannerGap : 0) + banner.Width;
+            banner.Active = width == 0 || with * SmallestBanner <= free;
+            if (banner.Active) width = with;
+        }
+        bannersContainer.Width = width;
+        bannersContainer.Scale = new(Math.Clamp(free / Math.Max(1, width), SmallestBanner, 1));
     }
 
     [ViewSample("bingolobby_interface")]

@@ -34,16 +34,20 @@ public class BingoPartyManager(
     Lazy<IGameManager> _gameManager,
     Lazy<ILeaveRoomManager> _leaveRoom) : IBingoPartyManager
 {
+    /// <summary>Where the player wants to stay: he isn't asked again after every round.</summary>
+    IBingoRoom? home;
+
     public async Task ShowNextRoundIsPartyBingoWindow()
     {
-        if (_roomsManager.GetCurrentRoom() is not { IsPartyBingo: true } room
+        if (_roomsManager.GetCurrentRoom() is not { IsPartyBingo: true } room || room == home
             || !_bingoPartyConfig.EnableNextRoundIsPartyBingoWindow) return;
         var over = new TaskCompletionSource();
         Delay.Call(_bingoPartyConfig.NextRoundIsPartyBingoWindowDelay, over.SetResult);
         await over.Task;
-        // He may have gone by himself, or he has cards for the next party.
+        // He may have gone by himself, or he has cards for the next party, or something else before him.
         if (_roomsManager.GetCurrentRoom() != room || !_contentPane.Value.IsScreenGameVisible
-            || _gameManager.Value.BoughtCardsCount.Value > 0) return;
+            || _gameManager.Value.BoughtCardsCount.Value > 0
+            || _windowManager.IsCovered()) return;
         _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Content = _localizationManager.GetTextValue("LB_ENDOFROUNDMSG"),
@@ -54,7 +58,10 @@ public class BingoPartyManager(
                     Label = _localizationManager.GetTextValue("LB_BACK_TO_LOBBY"), Color = ConfirmationButtonColor.Green,
                     Action = () => _leaveRoom.Value.LeaveRoomTriggered?.Invoke()
                 },
-                new() { Label = _localizationManager.GetTextValue("LB_STAY_HERE"), Color = ConfirmationButtonColor.Gray },
+                new()
+                {
+                    Label = _localizationManager.GetTextValue("LB_STAY_HERE"), Color = ConfirmationButtonColor.Gray, Action = () => home = room
+                },
             ],
         });
     }

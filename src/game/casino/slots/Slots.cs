@@ -52,6 +52,7 @@ public class Slots : CasinoGame
             case SSlotsMove move: Move(move); break;
             case { MessageId: WrongBet }:
                 _slotMachine?.Refused();
+                _controlPanel.StopAutoMode();
                 _controlPanel.UpdateBets();
                 _controlPanel.SetEnabledSpinButton(true);
                 break;

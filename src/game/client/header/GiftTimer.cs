@@ -188,7 +188,8 @@ public class GiftTimerViewPhone : Component, IGiftTimerView
         var pill = Kit.Pill(place, "gift", "--:--:--", size: 17, name: "Time").Inside();
         (view.giftMessage, view.giftTimer) = (pill.Node, pill.Label);
         view.collect = Kit.Button(pill.Node, "", ButtonHue.Green, icon: "gift", size: 16, name: "Collect");
-        view.collect.Inside(-2, -3, -2, -3);
+        // The pill's icon stands out to the left.
+        view.collect.Inside(-7, -3, -7, -3);
         Kit.Group(view.collect.Node, "Shine").Add<ShineLook>();
         view.collect.Node.Active = false;
         return view;

@@ -31,6 +31,9 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     /// <summary>What others have been told; nothing while there is no road.</summary>
     (float Points, int Completed)? _cached;
     bool _welcomeDialogShown;
+
+    /// <summary>So many islands had been reached when a window last told of their rewards.</summary>
+    int _shown;
     MissionTimerComponent? _globalEventTimerComponent;
 
     public GlobalEventManager(ICompleteProfileManager completeProfileManager, IMissionsManager missionsManager,
@@ -122,6 +125,8 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
         var (points, completed) = (road.GetTotalTargetValue(), road.NumberOfCompletedSubmissions);
         var before = _cached;
         _cached = (points, completed);
+        // The next road begins at the first island.
+        _shown = Math.Min(_shown, completed);
         if (completed > before?.Completed) OnGlobalEventRewardReceived?.Invoke(completed, road);
         else if (points > before?.Points) OnGlobalEventPointReceived?.Invoke(points - before.Value.Points);
     }
@@ -172,6 +177,9 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
         if (_waitingRewards.Count > 0) _quietMoments.Run(ShowRewards);
     }
 
+    public bool ShowsReward(int islands)
+        => islands <= _shown || _waitingRewards.Count > 0 && Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_END;
+
     void ShowRewards()
     {
         // Some may have been taken meanwhile, or paid at the end of the event.
@@ -181,6 +189,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
         else
             foreach (var reward in _waitingRewards)
                 Open<WindowRewardGainedController>(Describe(reward));
+        if (_waitingRewards.Count > 0) _shown = CurrentMission!.NumberOfCompletedSubmissions;
         _waitingRewards.Clear();
     }
 

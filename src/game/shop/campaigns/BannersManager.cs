@@ -1,6 +1,7 @@
 using Orb.Bingo.AssetBundles;
 using Orb.Bingo.Campaigns;
 using Orb.Bingo.Collections;
+using Orb.Common.Client;
 using Orb.Framework.Clearable;
 using Orb.Framework.Configs.Configs;
 
@@ -36,7 +37,8 @@ public class BannersManager : IBannersManager, IClearable, IDisposable
 
     public event Action? OnBannersUpdated;
 
-    public IReadOnlyList<BannerModel> AllowedBannerModels => [.. _models.Where(m => !m.IsCollection || _collectionsConfig.Enable)];
+    public IReadOnlyList<BannerModel> AllowedBannerModels =>
+        [.. _models.Where(m => (!m.IsCollection || _collectionsConfig.Enable) && !(m.IsMode && Env.IsWebOrWindows))];
 
     void OnFeatures(IReadOnlyList<Campaign> campaigns, IReadOnlyList<Feature> features)
     {

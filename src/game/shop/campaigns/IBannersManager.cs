@@ -22,6 +22,9 @@ public record BannerModel(int Position, string Img, ButtonAction? ButtonAction, 
     /// <summary>It leads to coins for money.</summary>
     public bool IsDeposit => ButtonAction?.openShop == "coins";
     public bool IsCollection => ButtonAction is { openCollection: not null } or { openCollectionTab: not null };
+
+    /// <summary>It leads to rooms of a mode that only the phone's lobby has.</summary>
+    public bool IsMode => ButtonAction is { openCarousel: not null };
 }
 
 /// <summary>What the lobby advertises.</summary>

@@ -7,19 +7,12 @@ using Orb.Framework.HttpClient.Rest;
 
 namespace Orb.Common.LiveStream;
 
-/// <summary>
-/// Asks which shows are live: after each sign-in, when the server says that something has changed, and when the player comes back after
-/// a while.
-/// </summary>
+/// <summary>Asks which shows are live: after each sign-in, when the player comes back to the game, and when the server says so.</summary>
 public class LiveStreamProxy : AccessTokenProxy
 {
-    /// <summary>Seconds. Whoever only looked at another window has missed nothing.</summary>
-    const double LongAbsence = 300;
-
     [Inject] readonly ICurrentUserManager _currentUserManager = null!;
     [Inject] readonly IRoomsManager<IBingoRoom> _roomsManager = null!;
     [Inject] readonly IMessageSubscriber _messageSubscriber = null!;
-    double leftAt;
 
     public Action<List<LiveStreamResponse.StreamDto>?>? OnGetLiveStreamsSucceed { get; set; }
     public Action<IErrorInfo>? OnLiveStreamFailed { get; set; }
@@ -49,8 +42,7 @@ public class LiveStreamProxy : AccessTokenProxy
 
     void OnFocus(FocusStatus status)
     {
-        if (status == FocusStatus.LostFocus) leftAt = Clock.RealNow;
-        else if (Clock.RealNow - leftAt >= LongAbsence) GetLiveStreamRequest();
+        if (status == FocusStatus.HasFocus) GetLiveStreamRequest();
     }
 
     public void GetLiveStreamRequest()

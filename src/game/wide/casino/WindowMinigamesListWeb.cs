@@ -10,7 +10,7 @@ namespace Orb.Bingo.Casino;
 /// <summary>The list of side games beside the running round. The chosen game plays in its frame.</summary>
 // Its layer is the lowest, or every notice would hide the game that runs in it.
 [WindowLayer(WindowLayer.Screen)]
-public class WindowMinigamesListControllerWeb : WindowMinigamesListController
+public class WindowMinigamesListControllerWeb : WindowMinigamesListController, IPlace
 {
     [Inject] readonly ScreenGameBase _screen = null!;
     [Inject] readonly IGameManager _gameManager = null!;

@@ -10,6 +10,7 @@ public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser,
     int laidOut = _chatManager.Layout;
 
     protected override bool NamesEveryLine => true;
+    protected override string ActionMark => "* ";
     protected override Color MyNameColor => ChatColorManager.ChatMyNameForeground;
     protected override Color LinkColor { get; } = new(0x0A5FA8);
 

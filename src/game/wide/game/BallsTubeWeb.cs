@@ -25,6 +25,9 @@ public class BallsTubeViewWeb : BallsTubeView
 
     protected override int BALLS_COUNT_ON_RAIL => 8;
 
+    /// <summary>They fill the rail, but for the next one.</summary>
+    protected override float Step => Math.Max(base.Step, MathF.Floor(Room / (BALLS_COUNT_ON_RAIL + .5f)));
+
     [ViewTemplate("BallTube_windows")]
     static Node Build()
     {

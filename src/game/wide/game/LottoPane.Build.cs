@@ -29,13 +29,14 @@ public partial class LottoPane
         canisterFrontThemeContainer = null!, lottoLogoThemeContainer = null!;
     Button canister = null!, infoHelp = null!, infoPrize = null!, infoSuperBingo = null!;
     CanisterPhysics canisterBalls = null!;
-    Caption winst = null!, superBingo = null!;
+    Caption winst = null!;
+    BarLook superBingoFill = null!;
     LottoTooltip prizeTooltip = null!, superbingoTooltip = null!;
     StopWatch stopWatch = null!;
     MegaBingoScreen megaBingoScreen = null!;
     Particles fireworks = null!;
     AlarmClock firstBallClock = null!;
-    Label firstBallText = null!, potName = null!;
+    Label firstBallText = null!, potName = null!, superBingo = null!;
 
     /// <summary>The rail, as high as the tube of phones and scaled to its place.</summary>
     public Node BallsTubeContainer { get; private set; } = null!;
@@ -69,7 +70,7 @@ public partial class LottoPane
     {
         var sign = Kit.Sign(node, "Winnings", 16, bolts: false).At(86, 29, 136, 74);
         Kit.Text(sign, "", Fonts.Label, Hue.Sea200).At(10, 9, 116, 21).Localize("LB_WINNINGS");
-        winst = Kit.Caption(sign, "coin", "0", Fonts.Amount.At(25), Hue.SunLight, iconSize: 28, gap: 5, name: "Amount").At(6, 31, 124, 36);
+        winst = Kit.Caption(sign, "coin", "0", Fonts.Amount.At(25), Hue.SunLight, iconSize: 28, gap: 5, name: "Amount").At(11, 31, 114, 36);
     }
 
     void BuildRail(Node node)
@@ -100,17 +101,26 @@ public partial class LottoPane
 
     void BuildSuperBingo(Node node)
     {
-        var paper = Kit.Paper(node, "SuperBingo", 18).At(1028, 300, 220, 142);
+        var paper = Kit.Paper(node, "SuperBingo", 18).At(1028, 300, 220, 168);
         Kit.Piece(paper, "Rays", static (c, r) =>
         {
             c.ClipRound(r, 16);
             Stage.Rays(c, r.MidX, r.Top + 50, 240, 16, Hue.Sun.A(.16f));
         }, key: "super bingo rays").Inside(2, 2, 2, 2);
         Kit.Icon(paper, "chest", shadow: true).Centred(110, 44, 70);
-        potName = Kit.Text(paper, "", Fonts.Subtitle.At(20), Hue.Ink).At(8, 78, 204, 26);
-        superBingo = Kit.Caption(paper, "coin", "0", Fonts.Amount.At(22), Hue.Ink, iconSize: 25, gap: 5, name: "Amount")
-            .At(8, 104, 204, 30);
+        potName = Kit.Text(paper, "", Fonts.Subtitle.At(20), Hue.Ink).At(8, 79, 204, 26);
+        superBingo = Kit.Text(paper, "", Fonts.Strong, Hue.Ink, name: "Amount");
+        superBingoFill = Kit.Bar(paper, 0).At(16, 133, 188, 20);
         infoSuperBingo = Info(paper, "SuperBingo", 196, 25);
+        ArrangePot(filled: true);
+    }
+
+    /// <summary>An amount without a bar takes the bar's room, too.</summary>
+    void ArrangePot(bool filled)
+    {
+        superBingoFill.Node.Active = filled;
+        superBingo.Style = filled ? Fonts.Strong : Fonts.Amount.At(27);
+        superBingo.At(8, 105, 204, filled ? 24 : 46);
     }
 
     void BuildMachine(Node node)
@@ -165,7 +175,8 @@ public partial class LottoPane
             ball.ReInit();
             pane.canisterBalls.Add(ball);
         }
-        (pane.winst.Text, pane.superBingo.Text, pane.potName.Text) = ("1,860", "18,400", Text("LB_SUPER_BINGO"));
+        (pane.winst.Text, pane.potName.Text) = ("1,860", Text("LB_SUPER_BINGO"));
+        pane.ShowPot(184_000_000, 250_000_000);
         pane.stopWatch.SetVisible(false);
     }
 }

@@ -58,14 +58,13 @@ public partial class LottoPane : RectTransformPanel
     void Init()
     {
         canister.Clicked += () => CanisterClick?.Invoke();
-        _superBingoBalanceSubscription = _superBingoManager.CurrentBalance.Subscribe(SetSBBalance);
+        _superBingoBalanceSubscription = _superBingoManager.CurrentBalance.Subscribe(_ => ShowPot());
         infoHelp.Node.Active = Env.GetBoolean("ENABLE_HELP_INFO_LOTTO_PANE");
         infoHelp.Clicked += () => _helpManager.ShowDialog(0);
         infoPrize.Clicked += ()
             => prizeTooltip.Show(Env.GetString("LB_INFO_TITLE_TOOLTIP_LEFT"), Env.GetString("LB_INFO_TEXT_TOOLTIP_LEFT"));
         infoSuperBingo.Clicked += ()
             => superbingoTooltip.Show(Env.GetString("LB_INFO_TITLE_TOOLTIP_RIGHT"), _superBingoManager.GetExplanationMessageWithLimit());
-        ShowRoom();
         firstBallClock.TimeOut += HideFirstBallTimer;
         SetRoundConfig(false, false, false, false);
         _ballsManager.BallsCleared += HideBalls;
@@ -96,6 +95,7 @@ public partial class LottoPane : RectTransformPanel
     void ShowRoom()
     {
         potName.Text = Text(IsTogether ? "LB_IN_POT" : "LB_SUPER_BINGO");
+        ShowPot();
         infoPrize.Node.Active = _experienceManager.GetLevelExperienceData().Level < Env.GetInt("ENABLE_INFO_LOTTO_PANE_LEVEL", 0);
         infoSuperBingo.Node.Active = Env.GetBoolean("ENABLE_SUPERBINGO_INFO") && !IsTogether;
     }
@@ -109,6 +109,7 @@ public partial class LottoPane : RectTransformPanel
         labels[BingoPrizeType.DiagonalLR].Node.Active = labels[BingoPrizeType.DiagonalRL].Node.Active = diagonal && diagonalSplitting;
         labels[BingoPrizeType.ColorBingo].Node.Active = colorBingo;
         ArrangePrizes();
+        ShowRoom();
     }
 
     public void SetPotBalance(SPotBalanceSync pots)
@@ -117,14 +118,23 @@ public partial class LottoPane : RectTransformPanel
             label.SetPot(type == BingoPrizeType.ColorBingo ? pots.BalanceColorBingo : First(type));
         totalBalance = pots.Balances.Values.Sum(b => b is [var amount, ..] ? amount : 0);
         megaBingoScreen.SetBalance(totalBalance);
-        if (IsTogether) superBingo.Text = CoinsExtensions.MoneyToString(totalBalance);
+        ShowPot();
 
         long First(BingoPrizeType type) => pots.Balances.GetValueOrDefault(type) is [var amount, ..] ? amount : 0;
     }
 
-    void SetSBBalance(long amount)
+    void ShowPot()
     {
-        if (!IsTogether) superBingo.Text = CoinsExtensions.MoneyToString(amount);
+        if (IsTogether) ShowPot(totalBalance, 0);
+        else ShowPot(_superBingoManager.CurrentBalance.Value, _roomManager.GetCurrentRoom()?.JackpotLimit ?? 0);
+    }
+
+    /// <param name="limit">With which a super bingo begins; 0 for a pot that isn't filled up.</param>
+    void ShowPot(long amount, long limit)
+    {
+        superBingo.Text = CoinsExtensions.MoneyToString(amount) + (limit > 0 ? $" / {CoinsExtensions.MoneyToString(limit)}" : "");
+        ArrangePot(filled: limit > 0);
+        if (limit > 0) superBingoFill.Value = MathF.Min(1, (float)amount / limit);
     }
 
     void SetWinst(long amount) => winst.Text = CoinsExtensions.MoneyToString(amount, 2, optionalCents: true);
@@ -150,7 +160,6 @@ public partial class LottoPane : RectTransformPanel
     /// <summary>Cards are sold.</summary>
     public void ShowTimer()
     {
-        ShowRoom();
         if (IsTogether) UpdateBackground(withMegaBingo: true);
         stopWatch.SetVisible(!megaBingoScreen.Node.Active);
         stopWatch.SetTime(_gameManager.TimeLeft);
@@ -190,7 +199,6 @@ public partial class LottoPane : RectTransformPanel
 
     public void UpdateTheme()
     {
-        ShowRoom();
         UpdateBackground(withMegaBingo: true);
         if (_gameManagerConfig is not { EnableRoomThemeLoad: true }) return;
         if (_gameManagerConfig.EnableThemeAnimations) Load(THEME_ANIMATIONS, animationsThemeContainer);

@@ -32,6 +32,7 @@ public class HeaderWeb(
     {
         var made = Env.GetPrefab<HeaderViewWeb>("Header")!;
         made.Get<Canvas>()!.Sort("Screen", 0);
+        Container.Root!.InjectTree(made.Node);
         Service<ContentPaneWeb>().GetContentPaneWebView().Node.AddChild(made);
         view = made;
     }

@@ -57,7 +57,7 @@ public class WelcomeWindowModel : WindowModel;
 
 /// <summary>Home: the way to the rooms, and what is new today.</summary>
 [WindowLayer(WindowLayer.Screen)]
-public class WelcomeWindowController : WindowController<WelcomeWindowView, WelcomeWindowModel>
+public class WelcomeWindowController : WindowController<WelcomeWindowView, WelcomeWindowModel>, IPlace
 {
     [Inject] readonly WelcomeConfig _welcomeConfig = null!;
     [Inject] readonly IBannersManager _bannersManager = null!;

@@ -214,6 +214,12 @@ public class RoomListController : RoomRowsTable
 
     // ---- new levels
 
+    /// <summary>Rows without an animation of their own open with the others.</summary>
+    public void UpdateRows()
+    {
+        foreach (var (item, row) in ListView.VisibleViews) row.UpdateInfo(item);
+    }
+
     /// <summary>Scrolls to the dearest block that the new levels have opened, and opens the padlocks in sight.</summary>
     public IEnumerator PlayUnlockRoomsAnimation()
     {
@@ -224,12 +230,7 @@ public class RoomListController : RoomRowsTable
         var longest = 0d;
         foreach (var (item, row) in ListView.VisibleViews.ToArray())
         {
-            if (row is not RoomListItemView shown || !IsNew((BingoRoomWrapper)item, out var first)) continue;
-            if (!first)
-            {
-                shown.UpdateUnlockStatus();
-                continue;
-            }
+            if (row is not RoomListItemView shown || !IsNew((BingoRoomWrapper)item, out var first) || !first) continue;
             Env.StartCoroutine(shown.Unlock());
             longest = Math.Max(longest, shown.UnlockAnimationLength);
         }

@@ -166,6 +166,7 @@ public class ScreenLobbyWeb : ScreenLobbyBase
                 yield return null;
             _roomListManager.LatestUnlockedLevels.Clear();
             _roomListManager.LatestUnlockedRooms.Clear();
+            foreach (var list in _listPerModes.Values) list.UpdateRows();
         }
         finally
         {

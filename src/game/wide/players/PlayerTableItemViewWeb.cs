@@ -144,7 +144,8 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
         var membership = Memberships.GetUserMembership(id);
         Show(player.Name, table.IsCurrentPlayer(player), membership != Flags.None ? membership : player.Membership,
             table.PlayerListExperienceManager.GetLevelExperienceData(id).Level,
-            table.PlayerListCoinsManager.GetPlayerCoins(id), Clans.GetPlayerClan(id) is { ClanId: > 0, ClanAvatarId: var badge } ? badge : null);
+            table.PlayerListCoinsManager.GetPlayerCoins(id),
+            Clans.GetPlayerClan(id) is { ClanId: > 0, ClanAvatarId: var badge } ? badge : null);
         var (status, ignored) = (table.PlayerListStatusManager.GetUserStatus(id), table.IsIgnoring(player));
         var daubs = !ignored && table.PlayerListStatusManager.IsStatusDauber(status);
         (dauber.Active, statusIcon.Node.Active) = (daubs, !daubs);

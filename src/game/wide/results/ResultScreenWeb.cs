@@ -51,7 +51,7 @@ public class ResultScreenWeb : ResultScreenBase
         Look.Accomplishments.Show();
         Look.Results.Init(Groups(result), HasYourEntry(result) ? null : OwnEntry(), result);
         Look.Results.StartAnimations();
-        Look.Controls.Init(result.RoundId, _gameManager.TimeLeft);
+        Look.Controls.Init(result.RoundId, _gameManager.TimeLeft, hasCards: result.Cards > 0);
         Look.Details.Show(_details.Of(result));
         Look.SetSelectedTab(0);
         ShowTab(0);

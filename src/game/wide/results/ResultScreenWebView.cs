@@ -58,7 +58,7 @@ public class ResultScreenWebView : RectTransformPanel
             new("Row", "prize-row", [Winner("Jonas", 120, "", "Next one is mine")]),
         ], null, new() { Money = true });
         view.Results.SwitchPlayerInfo(ResultScreenWeb.ResultType.Score);
-        view.Controls.Init(48213077, 9);
+        view.Controls.Init(48213077, 9, hasCards: true);
         view.Accomplishments.Sample();
     }
 }
@@ -89,12 +89,13 @@ public class ControlsPanel : RectTransformPanel
         return panel;
     }
 
-    public void Init(long round, int secondsLeft)
+    /// <param name="hasCards">Otherwise there are none to look at.</param>
+    public void Init(long round, int secondsLeft, bool hasCards)
     {
         gsidLabel.Text = $"{Text("LB_GSID")} {round}";
         longest = 0;
         waiting.Active = secondsLeft >= 0;
-        finalScreen.Node.Active = true;
+        finalScreen.Node.Active = hasCards;
         UpdateTime(secondsLeft);
     }
 

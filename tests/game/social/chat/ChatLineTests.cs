@@ -1,3 +1,4 @@
+using Orb.Bingo.Ignore;
 using Orb.Common.Chat;
 using Orb.Common.Client;
 
@@ -33,6 +34,7 @@ public class ChatLineTests
     [InlineData("heeeeey!!!!", "heeey!!!")]
     [InlineData("I won 10000", "I won 10000")]
     [InlineData("Hi :( <19> <1", "Hi <9> ")] // the last smile is for members, and a part of one is nothing
+    [InlineData(":-( :(", "<9> <9>")]
     public void A_line_is_tidied_before_it_goes_out(string typed, string sent)
     {
         using var stage = new ChatStage();
@@ -54,6 +56,17 @@ public class ChatLineTests
         var label = new Node("Line").Add<Label>();
         (label.Rich, label.Text) = (true, string.Concat(line.Segments.Skip(1).Select(s => s.Markup)));
         Assert.Contains("<", label.TextLayout.Characters.Select(c => label.Text.Substring(c.Index, c.Length)));
+    }
+
+    [Fact]
+    public void The_player_reads_whom_he_ignores_and_what_he_hears_again()
+    {
+        using var stage = new ChatStage();
+        stage.Service<Orb.Common.Chat.Ignore.IChatIgnoreManager>();
+        foreach (var (kinds, change) in new[] { (18, 16), (16, -2) })
+            stage.Service<IMessageSyncSender>().Send(new SIgnoreSync
+            { UserId = 2, Name = "Bert", Attributes = kinds, Changes = change, ShowUpdate = true });
+        Assert.Equal(["LB_IGNORING", "LB_UNIGNORING"], stage.Lines()[^2..]);
     }
 
     [Fact]

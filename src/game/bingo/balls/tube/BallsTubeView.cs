@@ -22,7 +22,7 @@ public class BallsTubeView : RectTransformPanel
 
     /// <summary>So many waiting balls come from a time when nobody looked.</summary>
     const int TooMany = 4;
-    const float Gap = 9, Offset = BallView.Diameter + Gap, End = 6, BetBall = 108, RingSize = 50;
+    const float Gap = 9, End = 6, BetBall = 108, RingSize = 50;
 
     static readonly TextStyle words = Fonts.Heading;
 
@@ -89,11 +89,17 @@ public class BallsTubeView : RectTransformPanel
         (LandedBallCount, FirstBallHasDropped) = (0, false);
     }
 
+    /// <summary>From one ball to the next.</summary>
+    protected virtual float Step => BallView.Diameter + Gap;
+
+    /// <summary>From the left end, or the ball on which the player has bet, to where new ones come in.</summary>
+    protected float Room => Border + ballsHolder.Width / 2 - betRoom;
+
     float Border => ballsHolder.Width / 2 - BallView.Diameter * BallView.CallSize / 2 - End;
-    float GetBallRailPosition(int place) => betRoom + Offset * place - (ballsHolder.Width - Offset) / 2;
+    float GetBallRailPosition(int place) => betRoom + Step * place - (ballsHolder.Width - Step) / 2;
 
     /// <summary>In a narrow tube balls rest where others would come in.</summary>
-    bool IsNarrow => Border - GetBallRailPosition(BALLS_COUNT_ON_RAIL - 1) < Offset;
+    bool IsNarrow => Border - GetBallRailPosition(BALLS_COUNT_ON_RAIL - 1) < Step;
 
     protected override void OnUpdate()
     {
@@ -103,7 +109,7 @@ public class BallsTubeView : RectTransformPanel
             Reset();
             return;
         }
-        if (balls.Count > LandedBallCount && balls[^1].X >= 0 && Border - balls[^1].X < Offset)
+        if (balls.Count > LandedBallCount && balls[^1].X >= 0 && Border - balls[^1].X < Step)
         {
             balls[^1].Hurry();
             return;

@@ -1,5 +1,6 @@
 using Orb.Bingo.Toast;
 using Orb.Common.CallToAction;
+using Orb.Common.Client;
 using Orb.Framework.Clearable;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Localization.Core;
@@ -55,8 +56,8 @@ public class LiveBingoToastManager : ILiveBingoToastManager
     {
         if (_liveBingoNotifyIsDisplayed || _liveBingoButtonAction == null) return;
         _liveBingoNotifyIsDisplayed = true;
-        // Whoever waits before the curtain sees it rise.
-        if (_liveScreen.Value.IsVisible) return;
+        // Only phones have the stage; and whoever waits before its curtain sees it rise.
+        if (Env.IsWebOrWindows && _liveBingoButtonAction.openLiveBingo != null || _liveScreen.Value.IsVisible) return;
         _toastManager.OpenToast(new LiveBingoStartedToastOpenData(_liveBingoButtonAction));
     }
 }

@@ -80,6 +80,17 @@ public class WheelOfFortuneWheel : RectTransformPanel
         return wheel;
     }
 
+    /// <summary>The hub asks to be pressed: it stands for the button below.</summary>
+    public Button SpinBy(Button button)
+    {
+        var size = radius * FortuneWheel.HubSize * 2;
+        var hub = Kit.Group(Node, "PressHub").Dock(.5f, .5f, 0, 0, size, size);
+        hub.Add<HitArea>();
+        var press = hub.Add<Button>();
+        press.Clicked = () => button.ClickByKey();
+        return press;
+    }
+
     public void Init()
     {
         spinNowLabel.Text = Text("LB_WHEEL_OF_FORTUNE_WHEEL_ARROW");
@@ -142,7 +153,13 @@ public class WheelOfFortuneWheel : RectTransformPanel
         if (_flipperClickLoop?.Playing != true && !_flickerFlipLoopSoundStarted)
         {
             _flickerFlipLoopSoundStarted = true;
-            Play(flipperClickLoopName, clip => (_flipperClickLoop, _flickerFlipLoopSoundStarted) = (clip, false), int.MaxValue);
+            Play(flipperClickLoopName, clip =>
+            {
+                _flickerFlipLoopSoundStarted = false;
+                // The sound may have come late, and it has no end.
+                if (_isSpinning) _flipperClickLoop = clip;
+                else clip?.Stop();
+            }, int.MaxValue);
         }
         _enterTuneClip?.Stop();
         Play(spinTuneName, clip => _spinTuneClip = clip);

@@ -31,7 +31,7 @@ public partial class RetentionCalendarWindowController
             view.StartItemsFadeIn();
             yield return Wait.Seconds(SetupUpcomingWeek(view));
         }
-        if (Calendar.CurrentStreak == 0) yield return Wait.Seconds(UnclaimWeekItems());
+        if (next == 0) yield return Wait.Seconds(UnclaimWeekItems());
         yield return Wait.Seconds(next % DAY_IN_WEEK == MAX_DAY_ITEM
             ? _currentWeekItem.SetFirstUpcoming()
             : _dayItems[next % DAY_IN_WEEK].SetFirstUpcoming());

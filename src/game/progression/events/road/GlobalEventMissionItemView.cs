@@ -26,10 +26,10 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
     /// <summary>How high what stands on an island may be.</summary>
     const float Shore = 126;
 
-    /// <summary>The rings of the portholes on the roads after the first one.</summary>
     /// <summary>So far does the light around what is to be claimed reach beyond it.</summary>
     const float Beams = 60;
 
+    /// <summary>The rings of the portholes on the roads after the first one.</summary>
     static readonly SKColor[][] metals =
         [[Hue.Hex(0xFFFFFF), Hue.Hex(0x7C97A2)], [Hue.Hex(0xFFF0A8), Hue.Hex(0xE08E14)]];
 

@@ -87,13 +87,13 @@ public class GlobalEventToastManager : IDisposable
     {
         if (!_teamsManager.IsTeamMission(mission.GetMission().id)
             && mission.GetGroup()?.gameId != Protocol.GAME_ID_BINGO)
-            Tell(new GlobalEventRewardReceivedToastOpenData());
+            Tell(new GlobalEventRewardReceivedToastOpenData(), () => !_globalEventManager.ShowsReward(count));
     }
 
     /// <summary>Whoever looks at the road sees it there.</summary>
-    void Tell<T>(T news) where T : IToastOpenData => _quietMoments.Run(() =>
+    void Tell<T>(T news, Func<bool>? isNews = null) where T : IToastOpenData => _quietMoments.Run(() =>
     {
-        if (!_eventScreen.Value.IsVisible) _toastManager.OpenToast(news);
+        if (!_eventScreen.Value.IsVisible && isNews?.Invoke() != false) _toastManager.OpenToast(news);
     });
 }
 

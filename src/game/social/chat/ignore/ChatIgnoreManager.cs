@@ -69,11 +69,13 @@ public sealed class ChatIgnoreManager : IChatIgnoreManager
     void OnStart(IgnoredPlayer player, IgnoreType change)
     {
         if (change is IgnoreType.PrivateChat or IgnoreType.All) _chatManager.ClosePrivateChannel(player.Name);
-        OnStop(player, change);
+        Tell("LB_IGNORING", player, change);
         if (player.Name != "") _chatManager.RemoveAllParagraphsFrom(player.Name);
     }
 
-    void OnStop(IgnoredPlayer player, IgnoreType change)
+    void OnStop(IgnoredPlayer player, IgnoreType change) => Tell("LB_UNIGNORING", player, change);
+
+    void Tell(string key, IgnoredPlayer player, IgnoreType change)
     {
         var reason = change switch
         {
@@ -84,7 +86,7 @@ public sealed class ChatIgnoreManager : IChatIgnoreManager
             IgnoreType.All => "LB_IGNORE_ALL_PLAYER_ACTIONS",
             _ => null,
         };
-        Tell((player.Attributes != 0 ? "LB_IGNORING" : "LB_UNIGNORING") + (player.Name == "" ? "_NAMELESS" : ""),
+        Tell(key + (player.Name == "" ? "_NAMELESS" : ""),
             Value("name", player.Name), Value("current", _ignoreManager.IgnoredCount),
             Value("max", _ignoreManager.MaxIgnoreCount), Value("reason", reason == null ? "" : $"({Text(reason)})"));
     }

@@ -283,7 +283,9 @@ public abstract partial class ChatManagerBase : IChatManager
 
     void ShowUnread()
     {
-        if (ActiveChannel is { } active && IsChannelActiveAndVisible(active.IrcChannel)) HistoryManager.AddUnreadMessages(active);
+        if (ActiveChannel is not { } active || !IsChannelActiveAndVisible(active.IrcChannel)) return;
+        HistoryManager.AddUnreadMessages(active);
+        HighlightChannel(active);
     }
 
     public void OnShow()

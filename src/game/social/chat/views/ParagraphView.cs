@@ -237,8 +237,11 @@ public class AnnouncementParagraphMobileView : ParagraphView
         return node;
     }
 
+    /// <summary>When the latest win came. Those that come together have waited until somebody looks, and needn't all glitter.</summary>
+    static double latest = -1;
+
     Still? box;
-    Particles? glitter;
+    [NotCopied] Particles? glitter;
 
     public override void Init(Paragraph paragraph, float width)
     {
@@ -255,8 +258,12 @@ public class AnnouncementParagraphMobileView : ParagraphView
         text.At(Before, 16, inner + Slack, rows * Row);
         Animate();
         if (kind != Notice.Win || !Lively.On) return;
-        // It goes on when the line is laid out anew, and waits for whoever doesn't see it yet.
-        if (glitter == null) (glitter = Kit.Twinkle(Node)).Play(Shine);
+        if (glitter == null)
+        {
+            glitter = Kit.Twinkle(Node);
+            if (latest != Clock.RealNow) glitter.Play(Shine);
+            latest = Clock.RealNow;
+        }
         glitter.Area = box.Node.Size - new System.Numerics.Vector2(12, 8);
         glitter.Node.Index = int.MaxValue;
     }
@@ -288,7 +295,8 @@ public class AnnouncementParagraphMobileView : ParagraphView
         Announce(box, ChatAnnouncementType.WELCOME, Text("LB_CHAT_WELCOME"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.GAME_EVENT, Text("LB_GOLDEN_BALL_CHAT_MSG"));
         Announce(TalkSample.Add(box, Template), BingoChatAnnouncementType.HORIZONTAL,
-            Text("LB_WIN_PRIZE_CHAT").Replace("<name>", "Jonas").Replace("<prize>", Text("LB_HORIZONTAL_WINNING")).Replace("<amount>", "120"));
+            Text("LB_WIN_PRIZE_CHAT").Replace("<name>", "Jonas").Replace("<prize>", Text("LB_HORIZONTAL_WINNING"))
+                .Replace("<amount>", "120"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.NOTICE, Text("LB_CHAT_SORRY_YOUR_MESSAG_DID_NOT_ARRIVE"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_JOIN,
             Text("LB_CLAN_CHAT_ANNOUNCEMENTS_JOIN").Replace("<username>", "Felix"));

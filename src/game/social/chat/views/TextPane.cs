@@ -59,6 +59,9 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
 
     /// <summary>Otherwise only where another one speaks.</summary>
     protected virtual bool NamesEveryLine => false;
+
+    /// <summary>Before the name of whoever does something instead of saying it.</summary>
+    protected virtual string ActionMark => "";
     protected virtual Color MyNameColor { get; } = Orb.Game.Kit.Hue.SunLight;
     protected virtual Color LinkColor => Paragraph.LinkColor;
     protected abstract Paragraph CreateParagraph();
@@ -77,17 +80,18 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
 
     public void AppendActionMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
         bool boldMessage, string? iconName) =>
-        Append(fromMe, playerName, nameColor, boldName, useBackground, message, ChatColorManager.ChatActionColor, boldMessage, iconName);
+        Append(fromMe, playerName, nameColor, boldName, useBackground, message, ChatColorManager.ChatActionColor, boldMessage, iconName,
+            ActionMark);
 
     public virtual void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground,
         string message, bool boldMessage, int adminGroupNum, string? iconName) =>
         Append(fromMe, playerName, nameColor, boldName, useBackground, message, AdminSayColor, boldMessage, iconName);
 
     void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, Color messageColor,
-        bool boldMessage, string? iconName)
+        bool boldMessage, string? iconName, string mark = "")
     {
         historyTracker.Add([playerName, nameColor, boldName, useBackground, message, messageColor, boldMessage, iconName]);
-        AddLine(fromMe, playerName, nameColor, boldName, message, messageColor, boldMessage, iconName);
+        AddLine(fromMe, playerName, nameColor, boldName, message, messageColor, boldMessage, iconName, mark);
     }
 
     /// <summary>A line that nobody says.</summary>
@@ -95,13 +99,14 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
         => AddLine(false, "", InfoColor, false, message, textColor ?? InfoColor, false, null);
 
     void AddLine(bool fromMe, string playerName, Color nameColor, bool boldName, string message, Color messageColor, bool boldMessage,
-        string? iconName)
+        string? iconName, string mark = "")
     {
         var line = CreateParagraph();
         line.IsMine = fromMe;
         if (playerName != "")
         {
             line.PlayerName = playerName;
+            line.AddText(mark, messageColor, false);
             if (playerName != _lastTalkingPlayer || NamesEveryLine)
                 line.AddPlayer(_lastTalkingPlayer = playerName, fromMe ? MyNameColor : nameColor, boldName, iconName);
         }

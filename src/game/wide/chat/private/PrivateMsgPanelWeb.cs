@@ -34,6 +34,7 @@ public class PrivateMsgPanelWeb : PrivateMsgPanel
     {
         if (Active is not { } talk) return;
         var other = Players.GetByName(talk.Name) ?? friends.GetFriend(talk.Name);
-        Overlay.AddFriend.Node.Active = other == null || !friends.IsFriend(other.Id);
+        // Whoever was asked already needs no second request.
+        Overlay.AddFriend.Node.Active = other == null || !friends.IsFriend(other.Id) && !friends.IsOutgoingFriendInvite(other.Id);
     }
 }

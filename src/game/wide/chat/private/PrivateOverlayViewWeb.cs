@@ -40,7 +40,7 @@ public class PrivateOverlayViewWeb : RectTransformPanel
         return view;
     }
 
-    public void Init(PrivateMsgPanel panel) => back.Clicked = panel.Hide;
+    public void Init(PrivateMsgPanel panel) => back.Clicked = () => panel.Select(-1, false);
 
     /// <param name="x">The middle of the picture to which the talk belongs; null while that is out of sight.</param>
     public void UpdateArrow(float? x)

@@ -56,6 +56,9 @@ public class UserTooltipController(
 
     bool Friend => _friendsManager.IsFriend(_player.Id);
 
+    /// <summary>He hasn't answered yet.</summary>
+    bool Asked => _friendsManager.IsOutgoingFriendInvite(_player.Id);
+
     /// <summary>Facebook keeps these friendships; they can't be ended here.</summary>
     bool IsFacebookAutoAddedFriend
         => _player.BuddyAttributes is not -1 and var attributes && (attributes & FacebookFriend) != 0;
@@ -214,7 +217,7 @@ public class UserTooltipController(
     }
 
     void SetBuddyInfo(UserTooltipWindowView view)
-        => view.SetBuddyInfo(add: !Friend && !IsFacebookAutoAddedFriend, remove: Friend && !IsFacebookAutoAddedFriend);
+        => view.SetBuddyInfo(add: !Friend && !Asked && !IsFacebookAutoAddedFriend, remove: (Friend || Asked) && !IsFacebookAutoAddedFriend);
 
     void SetIgnored(UserTooltipWindowView view)
     {
@@ -225,6 +228,7 @@ public class UserTooltipController(
     void ToggleFriend()
     {
         if (Friend) _friendsManager.RemoveFriend(_player.Id);
+        else if (Asked) _friendsManager.CancelOutgoingFriendInvite(_player.Id);
         else _friendsManager.AddFriend(_player.Id);
     }
 

@@ -216,10 +216,11 @@ public class UserTooltipWindowView : RectTransformPanel
         for (var i = 0; i < statistics.Length; i++)
         {
             var key = statistics[i].Text;
-            statisticValues[i].Node.Parent!.Find("Label")!.Get<Label>()!.Text =
-                Env.Exists(key + labelShortEnding) ? Env.GetString(key + labelShortEnding) : Text(key);
+            var label = statisticValues[i].Node.Parent!.Find("Label")!.Get<Label>()!;
+            label.Text = Env.Exists(key + labelShortEnding) ? Env.GetString(key + labelShortEnding) : Text(key);
             var value = values?.GetValueOrDefault(statistics[i].Statistic) ?? Text("LB_READING");
             statisticValues[i].Text = long.TryParse(value, CultureInfo.InvariantCulture, out var number) ? $"{number:N0}" : value;
+            label.Inside(10, 0, 20 + statisticValues[i].PreferredWidth);
         }
     }
 

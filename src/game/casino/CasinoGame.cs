@@ -69,12 +69,14 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
     // ---- what a game is made of
 
     protected abstract CasinoGameView CreateView();
+
     protected TView Make<TView>(string template) where TView : CasinoGameView
     {
         var made = Env.GetPrefab<TView>(template, onlyLoad: true)!;
         made.Init(this);
         return made;
     }
+
     public abstract CasinoGameConfig CasinoGameConfig { get; }
     protected virtual bool UseCommonHUD => true;
 

@@ -49,7 +49,7 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || HasBought || Writes
         || _casino.Value.CurrentGame?.IsBusy == true;
 
-    bool IsFree => !Busy && _windows.Value.GetActiveWindow() is null or { Controller: IPlace };
+    bool IsFree => !Busy && !_windows.Value.IsCovered();
 
     /// <summary>Whoever started the game again in the middle of a round is on his way back into it.</summary>
     bool JustLoaded => Clock.RealNow < loaded + Breath;

@@ -47,7 +47,7 @@ public class BingoPartyManager(
         // He may have gone by himself, or he has cards for the next party, or something else before him.
         if (_roomsManager.GetCurrentRoom() != room || !_contentPane.Value.IsScreenGameVisible
             || _gameManager.Value.BoughtCardsCount.Value > 0
-            || _windowManager.GetActiveWindow() is not (null or { Controller: IPlace })) return;
+            || _windowManager.IsCovered()) return;
         _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Content = _localizationManager.GetTextValue("LB_ENDOFROUNDMSG"),

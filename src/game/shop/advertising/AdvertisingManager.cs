@@ -127,6 +127,8 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
     {
         if (!response.Success)
         {
+            // The answer for somebody who has signed out meanwhile.
+            if (_userId == 0) return;
             // Nobody would ask any more, and no video be offered until the next sign-in.
             _retry?.Cancel();
             _retry = Delay.Call(Retry, () => RequestRewards(afterWatching: false, _placementList));

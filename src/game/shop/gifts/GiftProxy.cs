@@ -1,3 +1,4 @@
+using Orb.Bingo.Game;
 using Orb.Common.Client;
 using Orb.Common.Client.nio.ingamecom;
 using Orb.Common.Room;
@@ -6,7 +7,6 @@ using Orb.Bingo.Room;
 using Orb.Framework.Clearable;
 using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
-using Orb.Framework.WindowSystem;
 using IngameAction = Orb.Common.Client.nio.ingamecom.Action;
 
 namespace Orb.Common.Gift;
@@ -44,44 +44,25 @@ public class GiftProxy(
     IMessageSyncSender _sender) : AccessTokenProxy, IClearable
 {
     const string Reload = "reloadGifts", PortHeader = "Orb-Context-Port";
-    bool waits;
 
     public Action<GiftResponse>? OnGetGiftsSucceed;
     public Action<IErrorInfo>? OnGetGiftsFailed;
 
-    IWindowManager Windows => _container.Resolve<IWindowManager>();
     Ingamecom Gateway => _container.Resolve<Ingamecom>();
 
     protected override void OnInitialize() => _messages.Subscribe<WebCommandSync>(OnWebCommandRequest);
 
-    protected override void OnDispose()
-    {
-        _messages.Unsubscribe<WebCommandSync>(OnWebCommandRequest);
-        Wait(false);
-    }
+    protected override void OnDispose() => _messages.Unsubscribe<WebCommandSync>(OnWebCommandRequest);
 
     void OnWebCommandRequest(WebCommandSync command)
     {
         if (command.Action != Reload) return;
         OrbLog.Log(LogType.Gift, LogLevel.Info, "Reload gifts web command request");
         // Whoever is buying something isn't disturbed.
-        if (Windows.GetActiveWindow() != null) Wait(true);
-        else MakeIngameComGiftRequest();
+        _container.Resolve<IRoundPauses>().Run(AskAgain);
     }
 
-    void Wait(bool on)
-    {
-        if (waits == on) return;
-        waits = on;
-        if (on) Windows.AllWindowsClosedEvent += OnWindowsClosed;
-        else Windows.AllWindowsClosedEvent -= OnWindowsClosed;
-    }
-
-    void OnWindowsClosed()
-    {
-        Wait(false);
-        MakeIngameComGiftRequest();
-    }
+    void AskAgain() => MakeIngameComGiftRequest();
 
     /// <summary>Repeats the call to the gateway that has brought gifts, if there was one.</summary>
     public void MakeIngameComGiftRequest(IReadOnlyDictionary<string, string>? extraParams = null)
@@ -102,14 +83,9 @@ public class GiftProxy(
         { [PortHeader] = _container.Resolve<IRoomsManager<IBingoRoom>>().CurrentPort.ToString() };
         GetRequestWithToken<GiftResponse>($"users/{_currentUser.Id}/gifts", null, headers, response => OnGetGiftsSucceed?.Invoke(response),
             error => OnGetGiftsFailed?.Invoke(error));
-        Wait(false);
     }
 
-    public void Clear()
-    {
-        Wait(false);
-        Gateway.GiftCall = null;
-    }
+    public void Clear() => Gateway.GiftCall = null;
 }
 
 /// <summary>The player collects his timed gift.</summary>

@@ -60,8 +60,12 @@ public class AssetBundleSmiles : AssetBundleBase
         foreach (var smile in smiles.Values.ToArray())
             if (smile.Icon == null)
                 await smile.LoadSmile(this);
-        mnemonics = [.. smiles.Values.Where(s => s.Mnemonic != null).Select(s => (s.Mnemonic!, s.ChatTag))];
+        mnemonics = [.. smiles.Values.Where(s => s.Mnemonic != null).SelectMany(s => Spellings(s.Mnemonic!).Select(m => (m, s.ChatTag)))];
     }
+
+    /// <summary>Many type a nose between the eyes and the mouth.</summary>
+    static string[] Spellings(string mnemonic)
+        => mnemonic is [':' or ';', var mouth and not '-'] ? [mnemonic, $"{mnemonic[0]}-{mouth}"] : [mnemonic];
 
     void Take(string bundle, SpriteAtlas sprites)
     {

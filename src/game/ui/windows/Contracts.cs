@@ -101,6 +101,12 @@ public interface IWindowManagerManipulation
 /// <summary>A window in which the player stays, as at home or beside a side game: what comes up by itself may lie over it.</summary>
 public interface IPlace;
 
+public static class WindowManagerExtensions
+{
+    /// <summary>The player has a window before him, other than the place where he stays.</summary>
+    public static bool IsCovered(this IWindowManager windows) => windows.GetActiveWindow() is not (null or { Controller: IPlace });
+}
+
 public interface IWindowController : IDisposable
 {
     event Action<IWindowController>? OnOpenEvent, OnCloseEvent, ShowEndEvent;

@@ -34,6 +34,7 @@ public class ChatLineTests
     [InlineData("heeeeey!!!!", "heeey!!!")]
     [InlineData("I won 10000", "I won 10000")]
     [InlineData("Hi :( <19> <1", "Hi <9> ")] // the last smile is for members, and a part of one is nothing
+    [InlineData(":-( :(", "<9> <9>")]
     public void A_line_is_tidied_before_it_goes_out(string typed, string sent)
     {
         using var stage = new ChatStage();

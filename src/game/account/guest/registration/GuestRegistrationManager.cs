@@ -116,7 +116,11 @@ public class GuestRegistrationManager : IGuestRegistrationManager
             && _userManager.GetDaysSinceRegistration() < _registrationConfig.PersonalizeLaunchAfterDays
             && level < _registrationConfig.PersonalizeLaunchAfterLevel) return;
         _personalizedDialogSingleShowed = true;
-        _quietMoments.Run(() => ShowRegistrationDialog(logoutOnClose: false));
+        _quietMoments.Run(() =>
+        {
+            // Meanwhile he may have registered by himself.
+            if (IsGuest) ShowRegistrationDialog(logoutOnClose: false);
+        });
     }
 
     public bool ShowRegistrationDialogIfGuest(bool logoutOnClose)

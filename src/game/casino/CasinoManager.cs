@@ -196,6 +196,8 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
         Follow(game, false);
         CurrentGame = null;
         HideView();
+        // However it ended: the round beside it is to be heard again.
+        CloseCasinoWindow?.Invoke();
         return true;
     }
 

@@ -20,13 +20,15 @@ public sealed class ReminderTests
     {
         int posted;
         public List<string> Done { get; } = [];
+        public Task Line { get; set; } = Task.CompletedTask;
         public string? UserId => "device";
 
-        public Task<string?> Post(IReadOnlyDictionary<string, string> request)
+        public async Task<string?> Post(IReadOnlyDictionary<string, string> request)
         {
             if (request["template_id"] == "BROKEN") throw new InvalidOperationException("No answer");
             Done.Add("+" + request["template_id"]);
-            return Task.FromResult<string?>($"{++posted}");
+            await Line;
+            return $"{++posted}";
         }
 
         public void Cancel(string id) => Done.Add("-" + id);
@@ -77,6 +79,15 @@ public sealed class ReminderTests
         Done();
         scheduler.CancelClubMissionsNotifications(ScheduledNotificationType.CLUB_MISSION_ALMOST_OVER_NOTIFICATION_ID, Mission);
         Assert.Equal("-5 -6", Done());
+
+        // Cancelled while the push service is still being asked for it.
+        var answer = new TaskCompletionSource();
+        desk.Line = answer.Task;
+        scheduler.Schedule([new Reminder(1, "late")]);
+        scheduler.CancelNotifications(ScheduledNotificationType.TIMED_GIFT_SCHEDULE_NOTIFICATION_ID);
+        answer.SetResult();
+        SpinWait.SpinUntil(() => desk.Done.Count == 3, 5000);
+        Assert.Equal("-4 +GIFT -9", Done());
     }
 
     // ---- notices with a cap

@@ -1,6 +1,7 @@
 using Orb.Bingo.Casino;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Common.Client.content;
+using Orb.Common.SoundEngine;
 using Orb.Engine;
 
 namespace Orb.Game.Tests.Plays;
@@ -341,6 +342,9 @@ public class CasinoPlay
         Assert.Empty(play.Failures);
     }
 
+    static float RoundVolume
+        => Service<ISoundManager>().PlayGroupSound(AudioGroup.SfxBingo, SoundPlayer.Clips.Find("audio/common/ui/press")!)!.volume;
+
     [Fact]
     public async Task A_side_game_is_played_beside_the_cards()
     {
@@ -375,6 +379,15 @@ public class CasinoPlay
         Save(play, "tab-slots");
         play.Click("Leave");
         play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the cards after the slot machine");
+
+        // The round is silent beside a game, however that ends.
+        play.Click("Hi-lo");
+        play.See("Press Deal to play");
+        play.Until(() => RoundVolume == 0, "silence");
+        play.Server.Command("drop");
+        play.Until(() => !Service<ICasinoManager>().GameStarted, "the end of hi-lo");
+        play.Click("OK");
+        play.Until(() => RoundVolume > 0 && Service<ContentPane>().IsScreenGameVisible, "the round's sounds");
         play.Click("Leave");
         play.SeeLobby();
         play.See("AllRooms");

@@ -217,6 +217,10 @@ public class FirstGamePlay
             play.Click("OK");
             play.ChooseName(next);
             play.See(Welcome, 60);
+            // Neither the price of the room before nor its arrow.
+            play.See("Play");
+            play.Wait(3);
+            Assert.False(play.Sees("TutorialObjectArrow"));
         }
     }
 }

@@ -16,17 +16,25 @@ public interface IPushService
 }
 
 /// <summary>
-/// Has the push service deliver notices later, one at a time. A new batch replaces all of its types that were scheduled before.
+/// Has the push service deliver notices later, one at a time. A new batch replaces all of its types that were scheduled before; an empty
+/// one cancels them, also those that are still on their way.
 /// </summary>
 public class NotificationScheduler(ScheduledNotificationRegister _register, OneSignalConfig _config, IPushService _service)
 {
-    readonly Queue<IReadOnlyList<PushNotification>> _schedulingQueue = [];
+    readonly Queue<(ScheduledNotificationType Type, IReadOnlyList<PushNotification> Batch)> _schedulingQueue = [];
     bool _working;
 
     public void Schedule(IReadOnlyList<PushNotification> notifications)
     {
         foreach (var group in notifications.GroupBy(n => n.Type))
-            if (IsAllowed(group.Key)) _schedulingQueue.Enqueue([.. group]);
+            if (IsAllowed(group.Key)) Replace(group.Key, [.. group]);
+    }
+
+    public void CancelNotifications(ScheduledNotificationType type) => Replace(type, []);
+
+    void Replace(ScheduledNotificationType type, IReadOnlyList<PushNotification> batch)
+    {
+        _schedulingQueue.Enqueue((type, batch));
         if (!_working) _ = Work();
     }
 
@@ -60,10 +68,10 @@ public class NotificationScheduler(ScheduledNotificationRegister _register, OneS
         _working = true;
         try
         {
-            while (_schedulingQueue.TryDequeue(out var batch))
+            while (_schedulingQueue.TryDequeue(out var next))
             {
-                foreach (var old in _register.Get(batch[0].Type).Where(s => batch.All(n => n.Key != s.key))) Cancel(old);
-                foreach (var notification in batch)
+                foreach (var old in _register.Get(next.Type).Where(s => next.Batch.All(n => n.Key != s.key))) Cancel(old);
+                foreach (var notification in next.Batch)
                     if (_register.Get(notification.Type, notification.Key) == null) await Post(notification);
                     else
                         OrbLog.Log(LogType.Push, LogLevel.Info,
@@ -110,11 +118,6 @@ public class NotificationScheduler(ScheduledNotificationRegister _register, OneS
         OrbLog.Log(LogType.Push, "Canceling notification: {0}", scheduled);
         _register.Remove(scheduled.id);
         _service.Cancel(scheduled.id);
-    }
-
-    public void CancelNotifications(ScheduledNotificationType type)
-    {
-        foreach (var scheduled in _register.Get(type)) Cancel(scheduled);
     }
 
     /// <summary>Their keys end in the mission's id. What has no readable one belongs to another mission, for all we know.</summary>

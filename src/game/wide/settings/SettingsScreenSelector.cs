@@ -30,8 +30,10 @@ public abstract class SettingsScreenSelector : SettingsScreenTab
         var item = Choice(container, toggleGroup, text)
             .At(index % Columns * (width + Gap), index / Columns * (ItemHeight + Gap), width, ItemHeight);
         item.SetWithoutEvent(chosen);
-        item.Changed += _ =>
+        item.Changed += on =>
         {
+            // Another one was chosen in its place.
+            if (!on && toggleGroup.AnyOn) return;
             selected();
             BackButtonAction?.Invoke();
         };

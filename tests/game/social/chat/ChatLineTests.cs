@@ -198,4 +198,20 @@ public class ChatLineTests
         Assert.Null(history.GetPreviousMessage());
         Assert.Null(history.GetNextMessage());
     }
+
+    [Fact]
+    public void The_chat_comes_back_only_to_who_had_it_before()
+    {
+        using var stage = new ChatStage();
+        int Returns() => stage.Lines().Count(line => line.Contains("LB_CHAT_RECONNECT_MESSAGE"));
+        stage.Receive(":orb 001 Anna :Welcome");
+        Assert.Equal(0, Returns());
+        stage.Receive(":orb 001 Anna :Welcome");
+        Assert.Equal(1, Returns());
+
+        // Somebody else has signed in.
+        ((ChatStage.Known)stage.Service<Orb.Bingo.CurrentUser.ICurrentUserManager>()).Id = 2;
+        stage.Receive(":orb 001 Anna :Welcome");
+        Assert.Equal(1, Returns());
+    }
 }

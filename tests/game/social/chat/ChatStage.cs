@@ -106,10 +106,12 @@ sealed class ChatStage : IDisposable
     {
         public static T As<T>() where T : class => Create<T, Known>();
 
+        public int Id { get; set; } = 1;
+
         protected override object? Invoke(System.Reflection.MethodInfo? method, object?[]? args) => (method!.Name, args) switch
         {
             ("get_Name", _) => "Anna",
-            ("get_Id", _) => 1,
+            ("get_Id", _) => Id,
             ("IsCurrentPlayer", [string name]) => name == "Anna",
             ("GetByName", ["Bert" or "Anna"]) => new BasicPlayer(2, (string)args![0]!),
             ("GetFriend", ["Cleo" or "Dora"]) => new BasicPlayer(3, (string)args![0]!) { BuddyAttributes = 1 },

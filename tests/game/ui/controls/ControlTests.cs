@@ -34,6 +34,19 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_tab_that_is_chosen_out_of_sight_is_the_only_one_afterwards()
+    {
+        var tabs = Kit.Kit.Tabs(Box("tabs", 0, 0, 600, 300), TabKind.Paper, "One", "Two", "Three");
+        stage.Run(.1);
+        stage.Click(tabs.Tabs[1].Node);
+        tabs.Node.Active = false;
+        tabs.Chosen = 0;
+        tabs.Node.Active = true;
+        stage.Run(.1);
+        Assert.Equal([true, false, false], tabs.Tabs.Select(t => t.On));
+    }
+
+    [Fact]
     public void Buttons_become_tabs()
     {
         var group = Box("tabs").Add<ToggleButtonGroup>();

@@ -93,11 +93,23 @@ public class WindowUserStatusView : WindowView<WindowUserStatusModel>
     protected override void OnApplyModel(WindowUserStatusModel model)
     {
         Look.Title = Text("LB_STATUS");
-        online.Changed += on => OnOnlineToggle?.Invoke(on);
-        away.Changed += on => OnAwayToggle?.Invoke(on);
-        busy.Changed += on => OnBusyToggle?.Invoke(on);
-        invisible.Changed += on => OnInvisibleToggle?.Invoke(on);
+        Tell(online, on => OnOnlineToggle?.Invoke(on));
+        Tell(away, on => OnAwayToggle?.Invoke(on));
+        Tell(busy, on => OnBusyToggle?.Invoke(on));
+        Tell(invisible, on => OnInvisibleToggle?.Invoke(on));
     }
+
+    void Tell(Toggle toggle, Action<bool> changed) => toggle.Changed += on =>
+    {
+        if (on || toggle.Group!.AnyOn)
+        {
+            changed(on);
+            return;
+        }
+        // The player has chosen what he is already.
+        toggle.SetWithoutEvent(true);
+        InitiateWindowClosing();
+    };
 
     public void InitStatus(int status)
     {

@@ -81,12 +81,14 @@ public class WheelOfFortuneWheel : RectTransformPanel
     }
 
     /// <summary>The hub asks to be pressed: it stands for the button below.</summary>
-    public void SpinBy(Button button)
+    public Button SpinBy(Button button)
     {
         var size = radius * FortuneWheel.HubSize * 2;
         var hub = Kit.Group(Node, "PressHub").Dock(.5f, .5f, 0, 0, size, size);
         hub.Add<HitArea>();
-        hub.Add<Button>().Clicked = () => button.ClickByKey();
+        var press = hub.Add<Button>();
+        press.Clicked = () => button.ClickByKey();
+        return press;
     }
 
     public void Init()

@@ -16,6 +16,7 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
     public const string Template = "WheelOfFortune/WheelOfFortuneWheel_";
 
     Button spin = null!;
+    [NotCopied] Button? hub;
     WheelOfFortuneWheel wheel = null!;
     WheelOfFortuneResults results = null!;
     WheelOfFortuneRespin respin = null!;
@@ -127,7 +128,7 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
 
         spin.SetText(Text("LB_WHEEL_OF_FORTUNE_SPIN"));
         spin.Clicked += ClickSpin;
-        wheel.SpinBy(spin);
+        hub = wheel.SpinBy(spin);
         wheel.Init();
         wheel.OnSpinFinishedEvent += OnSpinFinished;
         results.Init();
@@ -182,12 +183,23 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
 
     // ---- the buttons
 
-    public void Lock() => spin.Interactable = CloseWindowButton!.Interactable = false;
+    public void Lock()
+    {
+        AllowSpin(false);
+        CloseWindowButton!.Interactable = false;
+    }
+
+    void AllowSpin(bool on)
+    {
+        spin.Interactable = on;
+        if (hub != null) hub.Interactable = on;
+    }
 
     public void UnLock(bool isCloseButtonEnabled)
     {
         if (wheel.IsSpinning) return;
-        (spin.Interactable, CloseWindowButton!.Interactable) = (true, isCloseButtonEnabled);
+        AllowSpin(true);
+        CloseWindowButton!.Interactable = isCloseButtonEnabled;
         spin.SetText(Text("LB_WHEEL_OF_FORTUNE_SPIN"));
     }
 
@@ -219,7 +231,7 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
         animator.Play("spin", 0);
         if (ClickToStop)
         {
-            spin.Interactable = true;
+            AllowSpin(true);
             spin.SetText(Text("LB_WHEEL_OF_FORTUNE_STOP"));
         }
         wheel.StartSpinning();

@@ -28,12 +28,11 @@ sealed class FirstGameCard
             : null;
 
     /// <summary>The card as it stands.</summary>
-    public void Fill(SSetCardSync message)
+    public SSetCardSync Deal() => new()
     {
-        message.Id = Id;
-        message.Data = Cells((row, column) => column * 15 + row + 1);
-        message.Pattern = Cells((row, column) => !open.Contains(row * CELL_PER_ROW + column));
-    }
+        Id = Id, Data = Cells((row, column) => column * 15 + row + 1),
+        Pattern = Cells((row, column) => !open.Contains(row * CELL_PER_ROW + column)),
+    };
 
     static T[][] Cells<T>(Func<int, int, T> cell) =>
     [

@@ -326,11 +326,7 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
 
     /// <summary>What the server does in a real game.</summary>
     void Scratched(CScratchNotify request)
-    {
-        var answer = _syncSender.GetMessage<SUpdateCardSync>();
-        (answer.Id, answer.X, answer.Y) = (request.CardId, request.X, request.Y);
-        _syncSender.Send(answer);
-    }
+        => _syncSender.Send(new SUpdateCardSync { Id = request.CardId, X = request.X, Y = request.Y });
 
     void CardUpdated(SUpdateCardSync update)
     {
@@ -374,44 +370,25 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
         _signalSender.Send(signal);
     }
 
-    // ---- what a server would send
+    // ---- what a server would send, in new messages: those of the bus still hold what real rounds have brought
 
-    void SettingCard()
-    {
-        var message = _syncSender.GetMessage<SSetCardSync>();
-        _card.Fill(message);
-        _syncSender.Send(message);
-    }
-
-    void DrawBall(sbyte number)
-    {
-        var message = _syncSender.GetMessage<SBallSync>();
-        message.Ball = number;
-        _syncSender.Send(message);
-    }
+    void SettingCard() => _syncSender.Send(_card.Deal());
+    void DrawBall(sbyte number) => _syncSender.Send(new SBallSync { Ball = number });
 
     void SendNearlyWon(FirstGameCard.Draw draw)
     {
-        if (FirstGameCard.Prize(draw) is not { } cells) return;
-        var message = _syncSender.GetMessage<SHighlightPatternSync>();
-        (message.Id, message.Pattern) = (FirstGameCard.Id, cells);
-        _syncSender.Send(message);
+        if (FirstGameCard.Prize(draw) is { } cells)
+            _syncSender.Send(new SHighlightPatternSync { Id = FirstGameCard.Id, Pattern = cells });
     }
 
-    void SendPots(long bingo)
-    {
-        var message = _syncSender.GetMessage<SPotBalanceSync>();
-        message.Balances = new() { [BingoPrizeType.Bingo] = [bingo] };
-        _syncSender.Send(message);
-    }
+    void SendPots(long bingo) => _syncSender.Send(new SPotBalanceSync { Balances = new() { [BingoPrizeType.Bingo] = [bingo] } });
 
     void FakeWinning(BingoPrizeType type, long value, Action next)
     {
         _won += value;
         TakeOutOfGift(value);
-        var message = _syncSender.GetMessage<SWinnersSync>();
-        (message.Type, message.Winners) = (type, [new() { Name = _currentUserManager.Me.Name, CoinsWon = value, NumOfCards = 1 }]);
-        _syncSender.Send(message);
+        _syncSender.Send(new SWinnersSync
+        { Type = type, Winners = [new() { Name = _currentUserManager.Me.Name, CoinsWon = value, NumOfCards = 1 }] });
         Routines.Run(Celebrate(type, value, next, _run));
     }
 

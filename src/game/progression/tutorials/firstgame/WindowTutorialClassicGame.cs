@@ -99,9 +99,8 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
         await _prizesManager.SetLayout(view.PrizesContainer);
         if (!_plays) return;
         if (view.PrizesContainer.GetInChildren<PrizePanel>(inactive: true) is { } prizes) prizes.HidesEmpty = true;
-        var pots = _syncSender.GetMessage<SPotBalanceSync>();
-        pots.Balances = new() { [BingoPrizeType.DiagonalRL] = [(long)DiagonalPrize], [BingoPrizeType.Bingo] = [(long)BingoPrize] };
-        _syncSender.Send(pots);
+        _syncSender.Send(new SPotBalanceSync
+        { Balances = new() { [BingoPrizeType.DiagonalRL] = [(long)DiagonalPrize], [BingoPrizeType.Bingo] = [(long)BingoPrize] } });
     }
 
     /// <summary>Makes one empty place for a card, also where others were before.</summary>
@@ -111,9 +110,7 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
         _cardsPanelManager.Hide();
         _buyCardsManager.Hide();
         _ruleSetManager.PlayedAsClassic = _roomManager.GetCurrentRoom()?.RuleSetId ?? 0;
-        var round = _syncSender.GetMessage<SRoundConfigSync>();
-        (round.AutoScratch, round.MaxNumOfCardsPlayerCanHave, round.Patterns) = (false, 1, [NoPattern]);
-        _syncSender.Send(round);
+        _syncSender.Send(new SRoundConfigSync { MaxNumOfCardsPlayerCanHave = 1, Patterns = [NoPattern] });
         await _roundSetup.Ready;
         if (!_plays) return;
         _cardLayoutManager.CurrentLayoutType = LayoutType.Tutorial;

@@ -5,13 +5,18 @@ using Orb.Bingo.BuyCards;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Common.Client;
 
 namespace Orb.Bingo.Tutorial.Old;
 
 /// <summary>Shows which card to buy, until one is bought.</summary>
-public class TutorialBuyFirstCard(ITutorialManager manager, Quiet quiet, ScreenGameBase _screenGame, GameUserConfig _userConfig)
-    : TutorialBingoBase(manager, quiet)
+public class TutorialBuyFirstCard(
+    ITutorialManager manager,
+    Quiet quiet,
+    ScreenGameBase _screenGame,
+    GameUserConfig _userConfig,
+    ITutorialClassicGameManager _firstGame) : TutorialBingoBase(manager, quiet)
 {
     public const string OPERATE_BUY_CARDS = "buyCards";
     const int DEFAULT_CARD_NUMBER = 1;
@@ -23,7 +28,10 @@ public class TutorialBuyFirstCard(ITutorialManager manager, Quiet quiet, ScreenG
 
     public override bool MustRestartAfterReconnection => true;
     public override string Trigger => TutorialEventBingo.ON_FIRST_BUY_ROUND.Name;
-    public override bool CanStart => !_userConfig.FirstCardBoughtAlready.Value && Env.GetBoolean("ENABLE_TUTORIAL_BUY_FIRST_CARD_ARROW");
+
+    /// <summary>The explained first game has an arrow of its own.</summary>
+    public override bool CanStart => !_userConfig.FirstCardBoughtAlready.Value && !_firstGame.TutorialRunning
+        && Env.GetBoolean("ENABLE_TUTORIAL_BUY_FIRST_CARD_ARROW");
     public override bool NeedInputBlocked { get; set; }
 
     // ---- the cards of a presentation
@@ -115,7 +123,8 @@ public class TutorialBuyFirstCardPhone(
     ITutorialManager manager,
     Quiet quiet,
     ScreenGameBase screenGame,
-    GameUserConfig userConfig) : TutorialBuyFirstCard(manager, quiet, screenGame, userConfig)
+    GameUserConfig userConfig,
+    ITutorialClassicGameManager firstGame) : TutorialBuyFirstCard(manager, quiet, screenGame, userConfig, firstGame)
 {
     static IReadOnlyList<BuyCardItemView> Items
         =>

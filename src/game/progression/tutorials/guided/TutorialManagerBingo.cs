@@ -2,6 +2,7 @@ using Orb.Bingo.AutoOpen;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Common.Client;
 using Orb.Common.Gift;
 using Orb.Common.Gift.Welcome;
@@ -50,12 +51,13 @@ public class TutorialManagerBingoMobile(IMessageSubscriber messages, ISignalSubs
     [Inject] readonly ISignalSender _signalSender = null!;
     [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
     [Inject] readonly GameUserConfig _gameUserConfig = null!;
+    [Inject] readonly Lazy<ITutorialClassicGameManager> _firstGame = null!;
 
     protected override IEnumerable<TutorialBase> CreateTutorials() =>
     [
         new TutorialRoomlistMobile(this, _quiet, _coins, _signalSender),
         new TutorialWelcomeGiftMobile(this, _quiet, _gifts),
-        new TutorialBuyFirstCardPhone(this, _quiet, _screenGame.Value, _gameUserConfig),
+        new TutorialBuyFirstCardPhone(this, _quiet, _screenGame.Value, _gameUserConfig, _firstGame.Value),
     ];
 }
 
@@ -66,6 +68,7 @@ public class TutorialManagerBingoWeb : TutorialManagerBingo, IClearable
     [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
     [Inject] readonly Lazy<ICardsPanelManager> _cardsPanel = null!;
     [Inject] readonly GameUserConfig _gameUserConfig = null!;
+    [Inject] readonly Lazy<ITutorialClassicGameManager> _firstGame = null!;
 
     public TutorialManagerBingoWeb(IMessageSubscriber messages, ISignalSubscriber signals, IWelcomeGiftManager welcomeGiftManager,
         IGiftManager gifts) : base(messages, signals, welcomeGiftManager)
@@ -74,7 +77,7 @@ public class TutorialManagerBingoWeb : TutorialManagerBingo, IClearable
     protected override IEnumerable<TutorialBase> CreateTutorials() =>
     [
         new TutorialWelcomeGiftWeb(this, _quiet, _cardsPanel.Value),
-        new TutorialBuyFirstCard(this, _quiet, _screenGame.Value, _gameUserConfig),
+        new TutorialBuyFirstCard(this, _quiet, _screenGame.Value, _gameUserConfig, _firstGame.Value),
     ];
 }
 

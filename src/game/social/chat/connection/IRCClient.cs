@@ -35,7 +35,8 @@ public sealed class IRCClient
     Routine? messagesChecker;
     string nick;
     string currentServer = "";
-    bool connected, logined, fallback, vhostFlag, proxy, proxySuccess, disableProxy, firstConnection = true, joinsLater;
+    bool connected, logined, fallback, vhostFlag, proxy, proxySuccess, disableProxy, joinsLater;
+    int greeted;
     int pause = FirstPause;
     double openedAt;
 
@@ -344,8 +345,9 @@ public sealed class IRCClient
                 break;
             case "700": output.ReqChatKey(); break;
             case "001":
-                if (!firstConnection) chat.AddInfoMessage(Text("LB_CHAT_RECONNECT_MESSAGE"), null);
-                firstConnection = false;
+                // It's back only for the player who had it before.
+                if (greeted == _currentUserManager.Id) chat.AddInfoMessage(Text("LB_CHAT_RECONNECT_MESSAGE"), null);
+                greeted = _currentUserManager.Id;
                 break;
         }
     }

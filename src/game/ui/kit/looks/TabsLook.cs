@@ -25,7 +25,11 @@ public sealed class TabsLook : Component
         get => tabs.FindIndex(t => t.On);
         set
         {
-            if (value >= 0 && value < tabs.Count) tabs[value].On = true;
+            if (value < 0 || value >= tabs.Count) return;
+            // Out of sight they don't switch each other off.
+            foreach (var other in tabs.Where(t => t != tabs[value])) other.SetWithoutEvent(false);
+            tabs[value].On = true;
+            Dress();
         }
     }
 

@@ -32,6 +32,7 @@ public class RoundPlay
         foreach (var room in new[] { "Sandcastle", "Hammock Bay", "Speedboat", "Message in a Bottle", "Tea Garden" })
         {
             Join(play, room);
+            CloseUntil(play, "Buy2");
             play.Click("Buy2");
             play.Until(() => Round.BoughtCardsCount.Value == 2, $"two cards in {room}");
             play.Server.Command("hold off");
@@ -41,13 +42,7 @@ public class RoundPlay
             play.See("You won");
             var coins = await play.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins));
             play.Until(() => Coins == coins, $"what was won in {room}");
-            // A new level is celebrated before the results.
-            var windows = Service<IWindowManager>();
-            play.Until(() =>
-            {
-                if (windows.GetActiveWindow() is { } open) windows.Close(open.Controller);
-                return play.Controls().Any(c => c.Name == "Leave");
-            }, "the way out");
+            CloseUntil(play, "Leave");
             play.Click("Leave");
             play.SeeLobby();
         }
@@ -103,6 +98,17 @@ public class RoundPlay
         play.Until(() => Service<ICardsPanelManager>().GetBoughtCards().Count == 2, "his cards");
         play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the room");
         Assert.Empty(play.Failures);
+    }
+
+    /// <summary>What he has reached in the round before is celebrated first.</summary>
+    static void CloseUntil(Play play, string control)
+    {
+        var windows = Service<IWindowManager>();
+        play.Until(() =>
+        {
+            if (windows.GetActiveWindow() is { } open) windows.Close(open.Controller);
+            return play.Controls().Any(c => c.Name == control);
+        }, control);
     }
 
     static void Join(Play play, string name)

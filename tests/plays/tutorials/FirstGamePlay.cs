@@ -177,8 +177,9 @@ public class FirstGamePlay
         play.See("TutorialObjectArrow", 60);
         Save(play, "arrow");
         play.Server.Command("drop");
-        play.SeeNoMore("TutorialObjectArrow");
-        play.See("TutorialObjectArrow", 60);
+        play.Until(() => Env.GetClient().IsReconnecting, "the loss");
+        // The way back can take less time than the arrow needs to fade.
+        play.Until(() => !Env.GetClient().IsReconnecting && play.All("TutorialObjectArrow").Count() == 1, "one arrow again", 60);
         play.Click("Buy1");
         play.SeeNoMore("TutorialObjectArrow");
         play.Until(() => Service<ITutorialManager>().CurrentTutorial == null, "the end of the explanation");

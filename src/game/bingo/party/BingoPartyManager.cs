@@ -63,7 +63,8 @@ public class BingoPartyManager(
                 },
                 new()
                 {
-                    Label = _localizationManager.GetTextValue("LB_STAY_HERE"), Color = ConfirmationButtonColor.Gray, Action = () => home = room
+                    Label = _localizationManager.GetTextValue("LB_STAY_HERE"), Color = ConfirmationButtonColor.Gray,
+                    Action = () => home = room
                 },
             ],
         });

@@ -97,6 +97,7 @@ public class WheelPlay
         play.See("Spin shop");
         play.Wait(1.5);
         Save(play, "shop");
+        Assert.All(play.Controls(), c => Assert.NotNull(c.GetInParents<WindowSpinShopView>()));
         play.Click("Spin now!");
         Spin(play, Best);
         play.See("You won");

@@ -100,6 +100,8 @@ public class WindowSpinShopView : WindowView<WindowSpinShopModel>
     static Node Build()
     {
         var view = Build<WindowSpinShopView>();
+        // What lies behind the curtains isn't there for the player.
+        view.Node.Add<HitArea>();
         var scene = Kit.Group(view.Node, "Scene");
         Templates.Build("background/87/Background", scene);
         view.items = Kit.Group(scene, "Wheels");

@@ -123,6 +123,33 @@ public class WheelPlay
     }
 
     [Fact]
+    public async Task A_guest_gets_an_account_and_then_the_spin_that_he_wanted()
+    {
+        await using var play = await Play.Start();
+        play.Enter(Name);
+        play.SeeLobby();
+        Wheels.ShowWheelDialog(-1, false);
+        play.Click("€4.99");
+        play.See("One step to the shop");
+        Save(play, "guest");
+        play.Click("Sign up with e-mail");
+        play.Click("Email");
+        play.Type("annabel@pier.example");
+        play.Press(Key.Enter);
+        play.Type("secret");
+        play.Press(Key.Enter);
+        play.Type("secret");
+        play.Click("Terms");
+        play.Click("Play");
+        play.Click("Pay");
+        play.Click("Play now");
+        play.Until(() => Wheels.GetNumberOfSpin(Wheels.GetWheelIdByWheelAssetName("golden")) == 1, "a golden spin");
+        play.See("Spin now!");
+        Save(play, "guest-wheel");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
     public async Task A_spin_is_bought_in_the_shop_and_lost_by_no_broken_line()
     {
         await using var play = await Enter();

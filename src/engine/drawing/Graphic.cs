@@ -99,6 +99,9 @@ public abstract class Graphic : Component
     /// <summary>All that it paints, in the units of <see cref="Paint"/>; by default the rectangle with its bleed.</summary>
     protected virtual SKRect Extent(SKSize size) => new(-Bleed, -Bleed, size.Width + Bleed, size.Height + Bleed);
 
+    /// <summary>False when there is nothing to paint, ever.</summary>
+    internal virtual bool Shows => true;
+
     /// <summary>True when it covers its whole rectangle with full colour; what lies below isn't drawn then.</summary>
     protected virtual bool Opaque => false;
 
@@ -148,7 +151,7 @@ public abstract class Graphic : Component
     internal void Draw(SKCanvas canvas, in DrawItem item, Renderer renderer)
     {
         var size = Node.Size;
-        if (size.X <= 0 || size.Y <= 0) return;
+        if (!Shows || size.X <= 0 || size.Y <= 0) return;
         Shade = outerTint == SKColors.White
             ? tint
             : new((byte)(tint.Red * outerTint.Red / 255), (byte)(tint.Green * outerTint.Green / 255),
@@ -355,6 +358,7 @@ public abstract class Graphic : Component
 public sealed class HitArea : Graphic
 {
     public HitArea() => HitTarget = true;
+    internal override bool Shows => false;
     protected override void Paint(SKCanvas canvas, SKSize size) { }
 }
 

@@ -32,7 +32,7 @@ public sealed class Renderer : IDisposable
     readonly Painting painting = new();
     SKSurface? surface;
     Pixels? pixels;
-    bool writing, touched = true, whole = true;
+    bool writing, touched = true, whole = true, moved;
     int layerCount;
 
     /// <summary>One after the other, so that most threads are left to the frames.</summary>
@@ -141,7 +141,7 @@ public sealed class Renderer : IDisposable
         touched = false;
         Collect();
         Compare();
-        if (damage.Count > 0) world.Input.SceneMoved();
+        if (moved || whole) world.Input.SceneMoved();
         if (!paints)
         {
             damage.Clear();
@@ -421,6 +421,7 @@ public sealed class Renderer : IDisposable
         var screen = new SKRectI(0, 0, (int)world.Screen.X, (int)world.Screen.Y);
         var frame = world.Frame;
         var highest = -1;
+        moved = false;
         foreach (ref var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items))
         {
             ref var last = ref item.Graphic.Last;
@@ -432,8 +433,8 @@ public sealed class Renderer : IDisposable
             if (!known || passed || last.Version != item.Graphic.Version || last.Alpha != item.Alpha || last.Bounds != seen
                 || last.Matrix != item.Matrix)
             {
-                if (known) Harm(last.Bounds);
-                Harm(seen);
+                if (known) Harm(item.Graphic, last.Bounds);
+                Harm(item.Graphic, seen);
             }
             last.Frame = frame;
             last.Version = item.Graphic.Version;
@@ -444,7 +445,7 @@ public sealed class Renderer : IDisposable
         foreach (ref var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(former))
             if (item.Graphic.Last.Frame != frame)
             {
-                Harm(item.Graphic.Last.Bounds);
+                Harm(item.Graphic, item.Graphic.Last.Bounds);
                 item.Graphic.Last.Frame = 0;
                 item.Graphic.See(frame);
             }
@@ -458,9 +459,11 @@ public sealed class Renderer : IDisposable
         Merge(screen);
     }
 
-    void Harm(SKRectI r)
+    void Harm(Graphic graphic, SKRectI r)
     {
-        if (r.Width > 0 && r.Height > 0) damage.Add(r);
+        if (r.Width <= 0 || r.Height <= 0) return;
+        moved = true;
+        if (graphic.Shows) damage.Add(r);
     }
 
     /// <summary>A few areas that don't overlap: each costs a pass over the items.</summary>

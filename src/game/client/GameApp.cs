@@ -74,7 +74,6 @@ public sealed class GameApp : IDisposable
         container.BindInstance(options);
         container.BindInstance(this);
         container.Install(new BingoInstaller());
-        if (options.Debug) container.Install<DebugInstaller>();
         container.Start(world);
         Scene.Add<AppControllerListener>();
         Scene.Add<Kit.FocusMark>();

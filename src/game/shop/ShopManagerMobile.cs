@@ -82,11 +82,6 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
         if (_IAPManager.Products.Count > 0) _IAPManager.UpdateInGameProducts();
     }
 
-    /// <summary>A guest reads what he lacks, and that the shop needs an account; with one he is in the shop.</summary>
-    bool MayBuy(ShopTab tab, string lacks = "") => _guestRegistrationManager.ShowRegistrationDialogIfGuest(
-        _texts.GetTextValue("LB_SHOP_NEEDS_ACCOUNT_TITLE"),
-        $"{lacks} {_texts.GetTextValue("LB_SHOP_NEEDS_ACCOUNT")}".TrimStart(), () => ShowShop(tab));
-
     // ---- the shop
 
     public override void ShowShop(ShopTab tab) => ShowShop(tab, outOfMoney: false);
@@ -95,7 +90,7 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
 
     void ShowShop(ShopTab tab, bool outOfMoney)
     {
-        if (MayBuy(tab)) AfterPromotions(DeliveryHookType.shopOpen, () => ShowShopWindow(tab, outOfMoney));
+        if (_guestRegistrationManager.MayBuy(() => ShowShop(tab))) AfterPromotions(DeliveryHookType.shopOpen, () => ShowShopWindow(tab, outOfMoney));
     }
 
     void ShowShopWindow(ShopTab tab, bool outOfMoney)
@@ -115,7 +110,7 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
     public override void ShowShopOutOfMoney(string? trackEvent, string? parameters)
     {
         base.ShowShopOutOfMoney(trackEvent, parameters);
-        if (!MayBuy(ShopTab.Coins, $"{WhatIsMissing} {_texts.GetTextValue("LB_COINS_FOR_FREE_GUEST")}")) return;
+        if (!_guestRegistrationManager.MayBuy(ShowWallet, $"{WhatIsMissing} {_texts.GetTextValue("LB_COINS_FOR_FREE_GUEST")}")) return;
         _outOfCoinsPromotionPurchased = false;
         AfterPromotions(DeliveryHookType.outOfCoins, () =>
         {

@@ -46,7 +46,7 @@ public sealed class CalendarTests : IDisposable
         c.BindInstance(Fake.Of<ICurrentUserManager>(("Id", _ => (object?)7)));
         c.BindInstance(Fake.Of<IRoomsManager<IBingoRoom>>(("CurrentPort", _ => (object?)9120)));
         c.BindInert<ISessionInfo>();
-        c.BindInert<IRoundPauses>();
+        c.BindInert<IQuietMoments>();
         c.BindInstance(new WebAuthInfo(20));
         c.BindInstance(new RetentionCalendarConfig());
         c.BindInstance(new RetentionCalendarUserConfig());

@@ -16,7 +16,7 @@ namespace Orb.Game.Tests.Progression;
 /// <summary>Missions as the server tells them, from its messages to what the windows show.</summary>
 public sealed class MissionTests : IDisposable
 {
-    const int Daily = 1, Team = 6;
+    const int Daily = 1, Road = 4, Team = 6;
 
     readonly World world = new();
     readonly FakeServer server = new();
@@ -101,6 +101,22 @@ public sealed class MissionTests : IDisposable
         Assert.True(One(3).IsCollected.Value);
         server.Say(new SMissions { gameId = 0 });
         Assert.Equal(2, Missions.Count);
+    }
+
+    /// <summary>The server tells all of them anew after each round.</summary>
+    [Theory, InlineData(Daily), InlineData(Road), InlineData(Team)]
+    public void Former_missions_are_forgotten(int type)
+    {
+        var told = new List<WeakReference>();
+        Service<IMessageSubscriber>().Subscribe<MissionsSync>(m => told.AddRange(m.MissionGroupDataList!.Select(g => new WeakReference(g))));
+        for (var i = 0; i < 5; i++)
+        {
+            server.Say(Sync(type, (1, i, 5)));
+            world.Step(.1);
+        }
+        GC.Collect();
+        Assert.Equal(5, told.Count);
+        Assert.InRange(told.Count(g => g.IsAlive), 0, 1);
     }
 
     [Fact]

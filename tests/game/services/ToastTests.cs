@@ -14,6 +14,8 @@ public sealed class ToastTests : IDisposable
     {
         public string Title => title;
         public string Button => button;
+        public string Text { get; init; } = "";
+        public Task<Sprite?>? Picture { get; init; }
         public override bool Repeats(IToastOpenData other) => other is News news && news.Title == Title;
     }
 
@@ -31,6 +33,8 @@ public sealed class ToastTests : IDisposable
             var data = Model.OpenData;
             (Model.TitleText.Value, Model.GreenButtonText.Value, Model.GreenButtonEnabled.Value) =
                 (data.Title, data.Button, data.Button != "");
+            Model.DescriptionText.Value = data.Text;
+            if (data.Picture != null) ShowIcon(view, data.Picture);
             base.OnApplyView(view);
         }
 
@@ -75,6 +79,21 @@ public sealed class ToastTests : IDisposable
         stage.Run(6);
         Assert.Equal("", Shown);
         Assert.Empty(canvas.Children);
+    }
+
+    [Fact]
+    public void A_picture_that_comes_late_leaves_every_notice_in_its_place()
+    {
+        var picture = new TaskCompletionSource<Sprite?>();
+        // One line without a picture beside it, and two with one.
+        foreach (var name in "ab")
+            toasts.OpenToast(new News(name.ToString()) { Text = "You have found a piece of a collection", Picture = picture.Task });
+        stage.Run(2);
+        var before = Shown;
+        picture.SetResult(new("shell", 44, 44, _ => { }));
+        stage.Run(1);
+        Assert.Equal("b 80+94, a 174+94", Shown);
+        Assert.Equal(Shown, before);
     }
 
     [Fact]

@@ -93,7 +93,7 @@ public sealed class WideChatTests : IDisposable
     {
         chat.JoinVipChat();
         foreach (var channel in new Channel[] { chat.LobbyChannel!, chat.VipChannel! })
-            channel.AddMsg(false, "Bert", new(0), false, true, "Ahoy", false, null);
+            channel.AddMsg(false, "Bert", new(0), false, "Ahoy", false, null);
         float Height(Channel channel) => channel.TextPane.Paragraphs.First(p => p.PlayerName == "Bert").Height;
         var before = Height(chat.LobbyChannel!);
 

@@ -1,6 +1,7 @@
 using com.orbalt.slots.nio.cmd;
 using Orb.Bingo.Casino;
 using Orb.Bingo.CurrentUser.Coins;
+using Orb.Common.Chat.Command;
 using Orb.Engine;
 using Orb.Server;
 using SlotsGame = Orb.Bingo.Casino.Slots.Slots;
@@ -20,13 +21,18 @@ public class SlotsPlay
     {
         var play = await Play.Start();
         play.Enter("Marlene");
+        Open(play, machine);
+        return play;
+    }
+
+    static void Open(Play play, string machine)
+    {
         play.Click("Casino");
         play.Click(machine);
         play.Until(() => play.Sees("Confirm") || play.Sees("Spin"), "the machine");
         if (play.Sees("Confirm")) play.Click("Confirm");
         play.Until(() => Service<ICasinoManager>().CurrentGame is SlotsGame { SlotMachine: not null }, "the machine");
         play.Wait(1);
-        return play;
     }
 
     static void Save(Play play, string name)
@@ -83,6 +89,32 @@ public class SlotsPlay
         Save(play, "dice-6");
         play.Until(() => Rests, "the free spin");
         Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task The_staff_chooses_where_the_reels_stop()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        Assert.Equal(["You are not allowed to use this command"], Command("/setstops 1"));
+        play.Server.Command("staff Marlene admin");
+        play.Restart();
+        Open(play, "Dice slots");
+        Assert.Contains("You must specify 5 stops separated by space!", Command("/setstops 1 2"));
+        var stops = Show(SlotMachine.Dice, 1, 5).Replace("luck ", "");
+        var before = Coins;
+        Assert.Equal(["setStops was processed"], Command("/setstops " + stops.Replace(" ", ", ")));
+        play.Click("Spin");
+        play.Until(() => Game.SlotMachine!.CurrentMove != null, "the move");
+        play.Until(() => Rests, "its end");
+        SeeBalance(play, before + 49);
+
+        static List<string> Command(string line)
+        {
+            var answers = new List<string>();
+            Service<ChatCommandManager>().Validate(line, answers);
+            return answers;
+        }
     }
 
     [Fact]

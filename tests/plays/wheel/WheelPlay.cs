@@ -97,6 +97,7 @@ public class WheelPlay
         play.See("Spin shop");
         play.Wait(1.5);
         Save(play, "shop");
+        Assert.All(play.Controls(), c => Assert.NotNull(c.GetInParents<WindowSpinShopView>()));
         play.Click("Spin now!");
         Spin(play, Best);
         play.See("You won");
@@ -118,6 +119,33 @@ public class WheelPlay
         Save(play, "waiting");
         play.Server.Command($"spin-in {Name} 2");
         play.Until(() => Wheels.GetTotalNumberOfSpins() == 1, "the next free spin");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task A_guest_gets_an_account_and_then_the_spin_that_he_wanted()
+    {
+        await using var play = await Play.Start();
+        play.Enter(Name);
+        play.SeeLobby();
+        Wheels.ShowWheelDialog(-1, false);
+        play.Click("€4.99");
+        play.See("One step to the shop");
+        Save(play, "guest");
+        play.Click("Sign up with e-mail");
+        play.Click("Email");
+        play.Type("annabel@pier.example");
+        play.Press(Key.Enter);
+        play.Type("secret");
+        play.Press(Key.Enter);
+        play.Type("secret");
+        play.Click("Terms");
+        play.Click("Play");
+        play.Click("Pay");
+        play.Click("Play now");
+        play.Until(() => Wheels.GetNumberOfSpin(Wheels.GetWheelIdByWheelAssetName("golden")) == 1, "a golden spin");
+        play.See("Spin now!");
+        Save(play, "guest-wheel");
         Assert.Empty(play.Failures);
     }
 

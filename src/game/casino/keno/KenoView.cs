@@ -10,13 +10,13 @@ namespace Orb.Bingo.Casino.Keno;
 /// <summary>The board with its eighty fields, what the hits pay, and the glass with the balls.</summary>
 public class KenoView : CasinoGameView
 {
-    const int Columns = 10, Rows = 8;
+    const int Columns = 10, Rows = 8, MostPicks = 10, RowsAboveBird = 4;
     const float BoardLeft = 262, BoardTop = 82, BoardWide = 952, BoardHigh = 574, Gap = 5;
 
     readonly List<KenoPaytableItemView> paytable = [];
     readonly List<KenoFieldView> fields = [];
     KenoBallsView tube = null!;
-    Node payPanel = null!;
+    Node payPanel = null!, bird = null!;
 
     public override bool AllowAutoPlay => true;
 
@@ -25,7 +25,7 @@ public class KenoView : CasinoGameView
     {
         var view = Build<KenoView>(new View(Mood.Night, 330, 500, 160, 1150, 300, 150));
         var table = view.Table;
-        Kit.Art(table, "puffin").At(26, 404, 202, 269);
+        view.bird = Kit.Art(table, "puffin").At(26, 404, 202, 269).Node;
         view.BuildPays(table);
         Kit.Piece(table, "Board", static (c, r) => BingoCard.Frame(c, r, 1.25f, Orb.Game.Kit.CardSkin.Sky, awning: false), 30, "keno board")
             .At(BoardLeft, BoardTop, BoardWide, BoardHigh);
@@ -48,7 +48,7 @@ public class KenoView : CasinoGameView
         Kit.Text(payPanel, "", Fonts.Strong, Hue.CreamSoft, Align.Left, "Hits").At(22, 12, 90, 26).Localize("LB_KENO_CLUB_MINI_HITS_LABEL");
         Kit.Text(payPanel, "", Fonts.Strong, Hue.CreamSoft, Align.Right, "Payout").At(112, 12, 98, 26)
             .Localize("LB_KENO_CLUB_MINI_PAYOUT_LABEL");
-        for (var i = 0; i < 6; i++) paytable.Add(KenoPaytableItemView.Build(payPanel, i));
+        for (var i = 0; i < MostPicks; i++) paytable.Add(KenoPaytableItemView.Build(payPanel, i));
         Arrange();
     }
 
@@ -58,6 +58,7 @@ public class KenoView : CasinoGameView
         var shown = paytable.Where(r => r.Node.Active).Reverse().ToArray();
         payPanel.At(14, 92, 232, 58 + shown.Length * 61);
         payPanel.Active = shown.Length > 0;
+        bird.Active = shown.Length <= RowsAboveBird;
         for (var i = 0; i < shown.Length; i++) shown[i].Node.At(12, 46 + i * 61, 208, 54);
     }
 

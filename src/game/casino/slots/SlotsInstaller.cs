@@ -8,6 +8,7 @@ public class SlotsInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<SlotsFactory>();
+        Container.Bind<Orb.Common.Chat.ChatCommandSetStops>().Lazy();
         Container.BindInstance(new CasinoGameBinding(Settings.CasinoSettings.Slots,
             static (container, machine) => container.Create<Slots>(machine)));
         Container.Bind<DuziViZovuverFactory>();

@@ -1,7 +1,9 @@
 using System.ComponentModel;
 using System.Reflection;
 using System.Text.RegularExpressions;
+using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Shop;
+using Orb.Common.Client;
 using Orb.Game.Kit;
 using Component = Orb.Engine.Component;
 using Container = Orb.Engine.Container;
@@ -24,7 +26,7 @@ public sealed partial class DebugPanel : Component
     {
         Container.Root = new Container();
         Container.Root.Bind<ShopConfig>();
-        Container.Root.Install<DebugInstaller>();
+        Container.Root.BindInert<ICardsPanelManager>();
         view.Get<DebugPanel>()!.Open();
     }
 

@@ -56,7 +56,7 @@ public abstract class CardsComponentBase : ICardsComponent
     }
 
     public void DisableSale() => view.ActivateSales();
-    public virtual void BuyCards() => _shopManager.ShowShop(ShopTab.Cards);
+    public void BuyCards() => _shopManager.ShowShop(ShopTab.Cards);
     public void SaleCards() => BuyCards();
     public abstract void OpenVouchersInventory();
 }

@@ -14,12 +14,11 @@ namespace Orb.Bingo.RetentionCalendar;
 /// </summary>
 public class RetentionCalendarManager : IRetentionCalendarManager, IInitializable, IDisposable
 {
-    [Inject] readonly Container _container = null!;
     [Inject] readonly IWindowManager _windowManager = null!;
     [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
     [Inject] readonly IMessageSyncSender _messageSender = null!;
-    [Inject] readonly IRoundPauses _roundPauses = null!;
+    [Inject] readonly IQuietMoments _quietMoments = null!;
     [Inject] readonly RetentionCalendarProxy _proxy = null!;
     [Inject] readonly RetentionCalendarConfig _config = null!;
     [Inject] readonly RetentionCalendarUserConfig _userConfig = null!;
@@ -84,16 +83,7 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IInitializabl
             _data = calendar;
             SetCooldown(calendar.CurrentCooldownSec);
         }
-        // What comes by itself covers neither a round nor a win.
-        if (_data != null && _canShowCalendar) _roundPauses.Run(ShowLater);
-    }
-
-    void ShowLater() => Routines.Run(ShowAfterWins());
-
-    IEnumerator ShowAfterWins()
-    {
-        yield return Wait.While(() => _container.Resolve<ScreenGameBase>().IsWinAnimationCurrentlyPlaying);
-        TryToShowCalendar();
+        if (_data != null && _canShowCalendar) _quietMoments.Run(() => TryToShowCalendar());
     }
 
     public bool TryToShowCalendar()

@@ -1,6 +1,7 @@
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Game;
+using Orb.Bingo.Window.Waiting;
 using Orb.Common.Client.content;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
@@ -167,6 +168,8 @@ public class WindowIntroVideoView : WindowView<WindowIntroVideoModel>
     const float Width = 1120, Height = 630, Rim = 6;
 
     Button skip = null!;
+    Node letters = null!;
+    Animator screen = null!;
 
     public event Action? SkipVideoClicked;
     public event Action<PictureShow, MediaEvent, string?>? MediaPlayerEvent;
@@ -177,6 +180,7 @@ public class WindowIntroVideoView : WindowView<WindowIntroVideoModel>
     static Node Build()
     {
         var view = Build<WindowIntroVideoView>();
+        view.letters = HoppingLetters.BuildLate(view.Node);
         var screen = Kit.Piece(view.Node, "Screen", static (c, r) =>
         {
             c.Shadow(r, 9, 14, 30, .6f);
@@ -190,19 +194,34 @@ public class WindowIntroVideoView : WindowView<WindowIntroVideoModel>
         view.skip.Node.Dock(1, 1, -22, -22, 168, 46);
         view.skip.Node.Add<EscapeKey>();
         view.skip.Node.Active = false;
+        view.screen = screen.Add<Animator>().Intro("Dark");
+        view.screen.RealTime = true;
+        view.screen.State("Dark").Fade(screen, 0, time: 0);
+        view.screen.State("Lit", .3).Fade(screen, 1).Scale(screen, Ease.OutBack, (0, .9f), (.3, 1));
         var motion = view.Node.Add<Animator>().Flag("Open", on: "Open", off: "Closed").Intro("Open");
         motion.RealTime = true;
-        motion.State("Closed", .2).Fade(screen, 0, Ease.InQuad);
-        motion.State("Open", .3).Fade(screen, 1).Scale(screen, Ease.OutBack, (0, .9f), (.3, 1));
+        motion.State("Closed", .2).Fade(view.Node, 0, Ease.InQuad);
+        motion.State("Open", .01).Fade(view.Node, 1, time: .01);
         view.Node.Add<AnimatorTransitionController>().Animator = motion;
         return view.Node;
     }
 
     protected override void OnApplyModel(WindowIntroVideoModel model)
     {
-        Film.Happened += (type, error) => MediaPlayerEvent?.Invoke(Film, type, error);
+        Film.Happened += (type, error) =>
+        {
+            if (type == MediaEvent.FirstFrameReady) ShowScreen();
+            MediaPlayerEvent?.Invoke(Film, type, error);
+        };
         skip.SetText(Text("LB_INTRO_VIDEO_SKIP"));
         skip.Clicked = () => SkipVideoClicked?.Invoke();
+    }
+
+    /// <summary>There is nothing to see before the first picture.</summary>
+    void ShowScreen()
+    {
+        letters.Active = false;
+        screen.Play("Lit");
     }
 
     internal void ShowSkip() => skip.Node.Active = true;
@@ -211,6 +230,7 @@ public class WindowIntroVideoView : WindowView<WindowIntroVideoModel>
     static void Sample(Node node)
     {
         Show(node);
+        node.Get<WindowIntroVideoView>()!.ShowScreen();
         node.Get<WindowIntroVideoView>()!.ShowSkip();
         node.Get<WindowIntroVideoView>()!.Film.Sample();
     }

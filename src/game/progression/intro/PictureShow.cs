@@ -109,7 +109,8 @@ public sealed class PictureShow : Component
         front.Sprite = picture;
         front.Node.Scale = new(inward ? 1 : 1.08f);
         front.Node.ScaleTo(inward ? 1.08f : 1, scene.Seconds + Fade).RealTime();
-        front.Alpha = 0;
+        // The first one comes with the screen.
+        front.Alpha = back.Sprite == null ? 1 : 0;
         front.FadeTo(1, Fade).RealTime();
         words.Text = scene.Words;
     }

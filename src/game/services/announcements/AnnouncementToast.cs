@@ -60,15 +60,12 @@ public class AnnouncementToastController : ToastController<AnnouncementToastView
         if (Model.GreenButtonEnabled.Value) Model.GreenButtonText.Value = Announcement.callToAction!.buttonText ?? "";
         Model.RedButtonEnabled.Value = false;
         if (string.IsNullOrEmpty(Announcement.imageURL)) Model.Icon.Value = Pictures.Get("icons/bell");
-        else LoadIcon(Announcement.imageURL);
+        else ShowIcon(view, Load(Announcement.imageURL));
         Model.LifeTime = _config.AnnouncementToastDelay;
         base.OnApplyView(view);
     }
 
-    async void LoadIcon(string address)
-    {
-        if ((await _loader.Download(address)).Data is { } picture) Model.Icon.Value = picture;
-    }
+    async Task<Sprite?> Load(string address) => (await _loader.Download(address)).Data;
 
     protected override void ButtonGreenClick()
     {

@@ -47,6 +47,13 @@ public class WindowBugReportView : WindowView<WindowBugReportModel>
 
     public void ShowWarning(string text) => warning.Text = text;
 
+    /// <summary>The log is on its way; that may take a while.</summary>
+    public void ShowSending(bool on)
+    {
+        send.Interactable = !on;
+        send.SetText(Localized(on ? "LB_READING" : "LB_BUG_REPORT_DIALOG_SEND"));
+    }
+
     [ViewSample("overlays/dialog_bug_report")]
     static void Sample(Node node)
     {
@@ -81,6 +88,7 @@ public partial class WindowBugReportController : WindowController<WindowBugRepor
             return;
         }
         View?.ShowWarning("");
+        View?.ShowSending(true);
         Listen(true);
         _supportManager.SendConsoleLogOnly(text, null);
     }
@@ -105,6 +113,7 @@ public partial class WindowBugReportController : WindowController<WindowBugRepor
     void OnFailed()
     {
         Listen(false);
+        View?.ShowSending(false);
         View?.ShowWarning(Text("LB_BUG_REPORT_DIALOG_SEND_FAILED"));
     }
 

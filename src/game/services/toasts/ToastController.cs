@@ -32,6 +32,13 @@ public abstract class
         base.OnPreparedForOpeningEvent();
     }
 
+    /// <summary>For a picture that is still on its way: with its place kept, no text moves when it comes.</summary>
+    protected async void ShowIcon(TView view, Task<Sprite?> picture)
+    {
+        view.TakeIconPlace();
+        Model.Icon.Value = await picture;
+    }
+
     protected virtual void ButtonRedClick() { }
     protected virtual void ButtonGreenClick() { }
 }

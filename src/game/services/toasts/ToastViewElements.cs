@@ -76,6 +76,7 @@ public class ToastViewElements : Component
     public Node TakeIconPlace()
     {
         iconPlaceTaken = IconContainer.Active = true;
+        Arrange();
         return IconContainer;
     }
 

@@ -97,7 +97,7 @@ public class WheelsShopPageController : Controller<WheelsShopPageView, WheelsSho
             _manager.ShowWheelDialog(wheelId, false);
             CloseShop?.Invoke();
         }
-        else if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(false))
+        else if (_guestRegistrationManager.MayBuy(() => _manager.BuySpin(wheelType)))
         {
             _manager.SpinsUpdated -= OnSpinsUpdated;
             _manager.SpinsUpdated += OnSpinsUpdated;

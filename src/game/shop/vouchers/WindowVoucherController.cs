@@ -3,7 +3,6 @@ using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Bingo.Shop;
-using Orb.Common.Guest.Registration;
 using Orb.Common.Room;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
@@ -36,7 +35,6 @@ public class WindowVoucherController : WindowController<WindowVoucherView, Windo
 {
     [Inject] readonly IVouchersManager _vouchersManager = null!;
     [Inject] readonly VoucherConfig _voucherConfig = null!;
-    [Inject] readonly IGuestRegistrationManager _guestRegistrationManager = null!;
     [Inject] readonly IBingoRoomsFilterManager _roomsFilterManager = null!;
     [Inject] readonly IShopManagerBase _shopManager = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
@@ -74,7 +72,7 @@ public class WindowVoucherController : WindowController<WindowVoucherView, Windo
     void Buy()
     {
         Close();
-        if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(logoutOnClose: false)) _shopManager.ShowShop(ShopTab.Cards);
+        _shopManager.ShowShop(ShopTab.Cards);
     }
 }
 

@@ -10,7 +10,7 @@ public sealed class AnimatorTransitionController : Component, ITransitionControl
     const string OpenParamName = "Open", OpenStateName = "Open", ClosedStateName = "Closed";
 
     [NotCopied] ITransitionHandler? _transitionHandler;
-    [NotCopied] bool _open, _inTransitionToOpen, _inTransitionToClose;
+    [NotCopied] bool _open, _awaited;
 
     /// <summary>By default the one on the same node.</summary>
     public Animator? Animator { get; set; }
@@ -32,32 +32,36 @@ public sealed class AnimatorTransitionController : Component, ITransitionControl
 
     void Turn(bool open)
     {
-        (_open, _inTransitionToOpen, _inTransitionToClose) = (open, open, !open);
+        (_open, _awaited) = (open, true);
         Animator!.Enabled = true;
         Animator.Set(OpenParamName, open);
+        if (!ActiveAndEnabled) OnDisable();
     }
 
     protected override void OnWake() => Animator ??= Get<Animator>();
     protected override void OnEnable() => Animator?.Set(OpenParamName, _open);
 
-    protected override void OnUpdate()
+    /// <summary>No frame moves what lies in a hidden part of the screen, and the next window waits for its end.</summary>
+    protected override void OnDisable()
     {
-        if (!_inTransitionToOpen && !_inTransitionToClose || Animator!.Current is not { Time: >= 1, Name: var state }) return;
-        if (_inTransitionToOpen && state == OpenStateName)
+        if (_awaited) World.Current.AfterFrame(() =>
         {
-            Rest();
-            _transitionHandler?.OnShowEnd();
-        }
-        else if (_inTransitionToClose && state == ClosedStateName)
-        {
-            Rest();
-            _transitionHandler?.OnHideEnd();
-        }
+            if (!Destroyed && !ActiveAndEnabled) End();
+        });
     }
 
-    void Rest()
+    protected override void OnUpdate()
     {
-        _inTransitionToOpen = _inTransitionToClose = false;
-        Animator!.Enabled = false;
+        if (!Animator!.Enabled || Animator.Current is not { Time: >= 1, Name: var state } || state != (_open ? OpenStateName : ClosedStateName)) return;
+        Animator.Enabled = false;
+        End();
+    }
+
+    void End()
+    {
+        if (!_awaited) return;
+        _awaited = false;
+        if (_open) _transitionHandler?.OnShowEnd();
+        else _transitionHandler?.OnHideEnd();
     }
 }

@@ -94,7 +94,7 @@ public class ChatManagerWeb : ChatManagerBase
 
     protected override void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName,
         string message, bool boldMessage) =>
-        channel?.AddMsg(fromMe, playerName, color, boldName, true, message, boldMessage, null);
+        channel?.AddMsg(fromMe, playerName, color, boldName, message, boldMessage, null);
 
     protected override void UpdateClanTab(Clan.Clan clan)
     {

@@ -28,10 +28,9 @@ public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser,
         _ => ChatColorManager.ChatAdminSayColor,
     };
 
-    public override void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName,
-        bool useBackground, string message, bool boldMessage, int adminGroupNum, string? iconName) =>
-        AppendPrivateMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage,
-            GetColor(adminGroupNum), iconName);
+    public override void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName, string message,
+        bool boldMessage, int adminGroupNum, string? iconName) =>
+        AppendPrivateMessage(fromMe, playerName, nameColor, boldName, message, boldMessage, GetColor(adminGroupNum), iconName);
 
     /// <summary>The letters may have another size, too.</summary>
     public override void Refresh()

@@ -75,8 +75,8 @@ public class SideHolderView : RectTransformPanel
     {
         _currentBg?.Destroy();
         _currentBg = null;
-        if (!_config.EnableRoomThemeLoad) return;
         var turn = ++themeTurn;
+        if (!_config.EnableRoomThemeLoad) return;
         _theme.LoadPrefab((found, _) =>
         {
             // A late one may belong to a room that the player has left.

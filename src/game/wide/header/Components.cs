@@ -25,15 +25,8 @@ public class CardsComponentWeb(
     CardsComponentViewBase view,
     IShopManagerBase shopManager,
     IVouchersManager vouchersManager,
-    ICampaignsManager campaignsManager,
-    IGuestRegistrationManager _guestRegistrationManager) : CardsComponentBase(view, shopManager, vouchersManager, campaignsManager)
+    ICampaignsManager campaignsManager) : CardsComponentBase(view, shopManager, vouchersManager, campaignsManager)
 {
-    /// <summary>Guests are offered an account instead.</summary>
-    public override void BuyCards()
-    {
-        if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(logoutOnClose: false)) base.BuyCards();
-    }
-
     public override void OpenVouchersInventory() => _vouchersManager.ShowVoucher(default);
 }
 

@@ -76,12 +76,13 @@ public class AdvertisementManagerWeb(
 
     public void UpdateVideo(IReadOnlyDictionary<string, object?> data)
     {
-        if (!data.TryGetValue("placementID", out var place))
+        var placement = PlacementName.None;
+        if (data.TryGetValue("placementID", out var place)) _ = Enum.TryParse(place?.ToString(), out placement);
+        if (placement == PlacementName.None)
         {
             ClearSessionValues();
             return;
         }
-        _ = Enum.TryParse<PlacementName>(place?.ToString(), out var placement);
         var available = data.GetValueOrDefault("enabled")?.ToString()?.ToLowerInvariant() is "true" or "1" or "yes";
         ready[placement] = available;
         var signal = _signalSender.GetSignal<RewardedVideoAdAvailableSignal>();

@@ -81,9 +81,16 @@ public class FacebookManagerWeb : FacebookManagerBase
 
     public override void OnExternalLoginResult(string json)
     {
-        using var answer = JsonDocument.Parse(json);
-        (_accessToken, _userId) =
-            (answer.RootElement.GetProperty("accessToken").ToString(), answer.RootElement.GetProperty("ssoIdentifier").ToString());
+        try
+        {
+            var answer = JsonElement.Parse(json);
+            (_accessToken, _userId) = (answer.GetProperty("accessToken").ToString(), answer.GetProperty("ssoIdentifier").ToString());
+        }
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            OrbLog.LogException(e);
+            return;
+        }
         if (_accessToken != Denied && _userId != Denied) LoginToGameServer();
         else Env.GetClient().AddMsg(new SSSOLoginResult { showError = true });
     }

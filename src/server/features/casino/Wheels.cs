@@ -26,7 +26,7 @@ public sealed record SectorData(
 public sealed class Wheels(Game game) : Feature(game)
 {
     const int FreeType = 2, FirstGiftType = 12, Refused = -1, None = -1;
-    static readonly TimeSpan afterPurchase = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan afterPurchase = TimeSpan.FromMilliseconds(300);
 
     readonly WheelsData data = game.Content.Read<WheelsData>("wheels");
     readonly Queue<int> next = [];

@@ -6,7 +6,10 @@ public sealed class Moderation(Game game) : Feature(game)
     const int TenYears = 10 * 365 * 24 * 60, MaxReason = 200;
 
     static readonly string[] rights =
-        ["PERMISSION_VIEW_CHAT_MULTIPLE_ROOMS", "GRANT_PERMISSION_ADMINCHAT", "PERMISSION_BAN", "GRANT_PERMISSION_SILENCE"];
+    [
+        "PERMISSION_VIEW_CHAT_MULTIPLE_ROOMS", "GRANT_PERMISSION_ADMINCHAT", "PERMISSION_BAN", "GRANT_PERMISSION_SILENCE",
+        "PERMISSION_SLOTS_CAN_SET_STOPS"
+    ];
 
     public override void Register(Answers on)
     {

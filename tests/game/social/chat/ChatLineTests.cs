@@ -70,6 +70,15 @@ public class ChatLineTests
     }
 
     [Fact]
+    public void The_time_is_told_once_before_the_first_line()
+    {
+        using var stage = new ChatStage();
+        stage.Service<ChatConfig>().ChatPreviousChatLineOn = stage.Service<ChatUserConfig>().PreviousChatLineOn.Value = true;
+        foreach (var line in new[] { "One", "Two" }) stage.Receive($":Bert!u@local PRIVMSG #orb.5678 :{line}");
+        Assert.Equal(["LB_CHAT_TIMESTAMP_LINE", "BertOne", "Two"], stage.Lines()[^3..]);
+    }
+
+    [Fact]
     public void News_stands_in_every_channel_once()
     {
         using var stage = new ChatStage();

@@ -150,6 +150,18 @@ public class WindowManagerTests : IDisposable
         stage.Run();
         Opens("after a view was taken away");
 
+        var part = new Node("Part", stage.World.Root).Stretch();
+        foreach (var hiddenFirst in new[] { false, true })
+        {
+            part.Active = !hiddenFirst;
+            var lying = windows.Open<PopUp>()!;
+            Views()[^1].Get<PlainView>()!.LieIn(part);
+            stage.Run();
+            lying.Close();
+            part.Active = false;
+            Opens("after one that lay in a hidden part");
+        }
+
         windows.CloseWindows(WindowLayer.Default);
         stage.Run();
         Assert.Empty(Views());

@@ -7,7 +7,8 @@ namespace Orb.Common.Guest.Registration;
 
 public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
 {
-    const float Width = 500, Inner = Width - 48, RowHeight = 68;
+    /// <summary>High enough to cover the window from which it is opened, title and all.</summary>
+    const float Width = 500, Inner = Width - 48, RowHeight = 76, Rest = 280;
 
     Label registerInfoText = null!, error = null!;
     protected InputField? usernameField;
@@ -26,10 +27,10 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
     protected static Node Build<T>(bool withName) where T : WindowSignUpWithEmailView, new()
     {
         var rows = withName ? 4 : 3;
-        var view = Build<T>("", Width, 252 + rows * RowHeight);
+        var view = Build<T>("", Width, Rest + rows * RowHeight);
         var body = view.Look.Content;
         view.registerInfoText = Kit.Text(body, "", Fonts.Body, Hue.Ink, Align.Center, "Info").At(0, 0, Inner, 24);
-        var y = 34f;
+        var y = 42f;
         if (withName) view.usernameField = Row("profile", "Name");
         view.mailInput = Row("mail", "Email");
         view.mailInput.Content = InputContent.Email;
@@ -41,11 +42,11 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
         view.hidePassToggle.Node.Dock(1, .5f, -6, 0, 40, 40);
         view.hidePassToggle.Changed = view.SetInputFieldType;
 
-        y += 4;
+        y += 6;
         view.termsToggle = Kit.Toggle(body, name: "Terms").At(92, y, 62, 32);
         view.termsText = Kit.Link(body, "", () => view.OnTermsOfUse?.Invoke(), "TermsOfUse").At(162, y, 200, 32);
-        view.error = Kit.Text(body, "", Fonts.Small.At(14), Hue.Danger, Align.Center, "Error").At(0, y + 36, Inner, 20);
-        view.playButton = Kit.Button(body, "", ButtonHue.Green, view.Complete, size: 23, name: "Play").At(46, y + 62, Inner - 92, 60);
+        view.error = Kit.Text(body, "", Fonts.Small.At(14), Hue.Danger, Align.Center, "Error").At(0, y + 38, Inner, 20);
+        view.playButton = Kit.Button(body, "", ButtonHue.Green, view.Complete, size: 23, name: "Play").At(46, y + 70, Inner - 92, 60);
 
         view.mailInput.Ended = _ => view.OnEmailLostFocus?.Invoke();
         view.passInput.Ended = _ => view.OnPassLostFocus?.Invoke();

@@ -48,11 +48,9 @@ public class ItemCollectedToastController : ToastController<ItemCollectedToastVi
         var item = _collectionsManager.GetCollectionItem(Model.OpenData.CollectionItemId)!;
         Model.TitleText.Value = _collectionsManager.GetCollection(item.CollectionId)?.DisplayName ?? "";
         Model.DescriptionText.Value = _localizationManager.GetTextValue("LB_YOU_HAVE_FOUND_A_COLLECTION_ITEM");
-        ShowIcon(_collectionsManager.GetCollectionItemIcon(item.Id, CollectionsIconSize.SmallIcon));
+        ShowIcon(view, _collectionsManager.GetCollectionItemIcon(item.Id, CollectionsIconSize.SmallIcon));
         base.OnApplyView(view);
     }
-
-    async void ShowIcon(Task<Sprite?> icon) => Model.Icon.Value = await icon;
 }
 
 public class CollectionFinishedToastOpenData(int collectionId) : ToastOpenData
@@ -75,11 +73,9 @@ public class CollectionFinishedToastController
         var id = Model.OpenData.CollectionId;
         Model.TitleText.Value = _collectionsManager.GetCollection(id)?.DisplayName ?? "";
         Model.DescriptionText.Value = _localizationManager.GetTextValue("LB_COLLECTION_COMPLETED");
-        ShowIcon(_collectionsManager.GetCollectionIcon(id, CollectionsIconSize.SmallIcon));
+        ShowIcon(view, _collectionsManager.GetCollectionIcon(id, CollectionsIconSize.SmallIcon));
         base.OnApplyView(view);
     }
-
-    async void ShowIcon(Task<Sprite?> icon) => Model.Icon.Value = await icon;
 }
 
 public class CollectionsToastInstaller : Installer

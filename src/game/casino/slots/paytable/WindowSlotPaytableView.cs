@@ -11,7 +11,7 @@ public class WindowSlotPaytableView : WindowView<WindowSlotPaytableModel>
     string title = "";
     public PayTablePageView[] pages = [];
     public Toggle[] toggles = [];
-    public Button? returnButton, leftButton, rightButton, tapOutsideButton;
+    public Button? returnButton, leftButton, rightButton;
 
     public event Action? OnBtnContinueEvent, OnBtnPreviousEvent, OnBtnNextEvent;
 
@@ -24,7 +24,7 @@ public class WindowSlotPaytableView : WindowView<WindowSlotPaytableModel>
     public static Node Build(string title, params Func<Node, PayTablePageView>[] makers)
     {
         var view = Build<WindowSlotPaytableView>(" ", Width + 48, Height + 176);
-        view.title = title;
+        (view.title, view.CloseOnClickOutside) = (title, true);
         var body = view.Look.Content;
         view.pages =
         [
@@ -71,7 +71,6 @@ public class WindowSlotPaytableView : WindowView<WindowSlotPaytableModel>
         if (returnButton != null) returnButton.Clicked += () => OnBtnContinueEvent?.Invoke();
         if (leftButton != null) leftButton.Clicked += () => OnBtnPreviousEvent?.Invoke();
         if (rightButton != null) rightButton.Clicked += () => OnBtnNextEvent?.Invoke();
-        if (tapOutsideButton != null) tapOutsideButton.Clicked += InitiateWindowClosing;
         for (var i = 0; i < toggles.Length; i++)
         {
             var page = i;

@@ -68,8 +68,8 @@ public sealed class Reel : Presenter<ReelView>
     public void spin(int stop, int length, bool anticipation, int anticipationIndex)
     {
         view!.stopAnimation();
-        pos = stop;
-        var way = Way(stop, length - 2 * numOfVisibleSymbols - 4);
+        pos = Wrap(stop);
+        var way = Way(pos, length - 2 * numOfVisibleSymbols - 4);
         AddWindow();
         foreach (var position in way) Add(position);
         Debug("working tiles", workingTiles);

@@ -18,6 +18,8 @@ public class WindowSpinShopController : WindowController<WindowSpinShopView, Win
     [Inject] readonly WheelOfFortuneConfig _config = null!;
     [Inject] readonly IJavascriptRequestManager _javascriptRequestManager = null!;
     [Inject] readonly AssetBundleBingoSounds _sounds = null!;
+    [Inject] readonly IGuestRegistrationManager _guestRegistrationManager = null!;
+    [Inject] readonly IIAPManagerMobile _iapManager = null!;
     bool _showHideCurtainsOnClose = true;
 
     protected override void OnApplyView(WindowSpinShopView view)
@@ -26,8 +28,12 @@ public class WindowSpinShopController : WindowController<WindowSpinShopView, Win
         view.OnBuySpin += BuySpin;
         view.OnPlaySound += PlaySound;
         _manager.SpinsUpdated += UpdateWheels;
+        _iapManager.ProductsUpdated += OnProductsUpdated;
         UpdateWheels();
     }
+
+    /// <summary>Prices may come only after the shop has opened.</summary>
+    void OnProductsUpdated(IReadOnlyList<OrbaltProduct> products) => UpdateWheels();
 
     /// <summary>A wheel without a product or without prizes isn't for sale.</summary>
     void UpdateWheels()
@@ -49,13 +55,19 @@ public class WindowSpinShopController : WindowController<WindowSpinShopView, Win
         view.OnBuySpin -= BuySpin;
         view.OnPlaySound -= PlaySound;
         _manager.SpinsUpdated -= UpdateWheels;
+        _iapManager.ProductsUpdated -= OnProductsUpdated;
         _javascriptRequestManager.CallJsFunction("Orb.Hook.trigger('wofScreenClosed');");
         if (_showHideCurtainsOnClose) view.ShowHideCurtainsOnWindowClosing();
         else view.ShowCurtains();
         base.OnCloseView(view);
     }
 
-    public void BuySpin(string wheelName) => _manager.BuySpin(wheelName);
+    public void BuySpin(string wheelName)
+    {
+        if (_guestRegistrationManager.MayBuy(() => _manager.BuySpin(wheelName))) _manager.BuySpin(wheelName);
+        else Close();
+    }
+
     public void PlaySound(string soundName) => _sounds.PlayWofSound(soundName);
 
     /// <summary>The curtains stay closed for the wheel that comes next.</summary>
@@ -81,7 +93,6 @@ public class WindowSpinShopView : WindowView<WindowSpinShopModel>
     Curtains _curtains = null!;
     Node items = null!;
     [NotCopied] Delay? unlockButtonsTween;
-    [Inject(Optional = true)] readonly IGuestRegistrationManager? _guestRegistrationManager = null;
 
     public event Action<string>? OnBuySpin, OnPlaySound;
 
@@ -89,6 +100,8 @@ public class WindowSpinShopView : WindowView<WindowSpinShopModel>
     static Node Build()
     {
         var view = Build<WindowSpinShopView>();
+        // What lies behind the curtains isn't there for the player.
+        view.Node.Add<HitArea>();
         var scene = Kit.Group(view.Node, "Scene");
         Templates.Build("background/87/Background", scene);
         view.items = Kit.Group(scene, "Wheels");
@@ -157,8 +170,7 @@ public class WindowSpinShopView : WindowView<WindowSpinShopModel>
         LockAllButtons();
         unlockButtonsTween?.Cancel();
         unlockButtonsTween = Delay.Call(2, UnLockAllButtons);
-        if (_guestRegistrationManager?.ShowRegistrationDialogIfGuest(false) == false) CloseButtonClickHandler();
-        else OnBuySpin?.Invoke(wheelName);
+        OnBuySpin?.Invoke(wheelName);
     }
 
     public void LockAllButtons() => Enable(false);

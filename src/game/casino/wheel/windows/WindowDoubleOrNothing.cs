@@ -120,6 +120,7 @@ public class WindowDoubleOrNothingView : WindowView<WindowDoubleOrNothingModel>
     static Node Build()
     {
         var view = Build<WindowDoubleOrNothingView>();
+        view.Node.Add<HitArea>();
         Templates.Build("background/87/Background", view.Node);
         view.wheel = WheelScene.Wheel(view.Node, "classic", Direction.LEFT);
         var foot = Kit.Sign(view.Node, "Foot", 20, bolts: false).At(WheelScene.X - 214, 664, 428, 78);

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Orb.Framework.Core.Timers;
 using R3;
 
@@ -9,7 +10,8 @@ public interface IMissionGroupData
     long GroupId { get; }
     MissionsGroupType GroupType { get; }
 
-    /// <summary>Its time runs.</summary>
+    /// <summary>Its time runs. Whoever asks has the clock followed from then on: the log doesn't.</summary>
+    [JsonIgnore]
     ReadOnlyReactiveProperty<bool> IsActive { get; }
     int MissionAlreadySkippedCount { get; set; }
     int MaxMissionSkipCount { get; set; }
@@ -36,10 +38,21 @@ public class MissionGroupData(long groupId, MissionsGroupType groupType, long up
 
     readonly ReactiveProperty<bool> active = new();
     Delay? turn;
+    bool followed;
 
     public long GroupId => groupId;
     public MissionsGroupType GroupType => groupType;
-    public ReadOnlyReactiveProperty<bool> IsActive => active;
+
+    /// <summary>The server tells of many groups that nobody keeps: they must not live on by their clock.</summary>
+    public ReadOnlyReactiveProperty<bool> IsActive
+    {
+        get
+        {
+            if (!followed) Follow();
+            return active;
+        }
+    }
+
     public int MissionAlreadySkippedCount { get; set; }
     public int MaxMissionSkipCount { get; set; }
     public int MinActiveMissionsAtOnce { get; set; }
@@ -67,11 +80,12 @@ public class MissionGroupData(long groupId, MissionsGroupType groupType, long up
             return;
         }
         (StartDate, EndDate) = (start, end);
-        Follow();
+        if (followed) Follow();
     }
 
     void Follow()
     {
+        followed = true;
         turn?.Cancel();
         var now = Epoch.Device.GetUtcNow();
         active.Value = StartDate < now && now < EndDate;
@@ -81,6 +95,7 @@ public class MissionGroupData(long groupId, MissionsGroupType groupType, long up
 
     public void ForceExpire()
     {
+        followed = true;
         turn?.Cancel();
         active.Value = false;
     }

@@ -94,6 +94,7 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
 
     void OnMissions(MissionsSync message)
     {
+        IMissionGroupData[] former = message.AreGlobalMissions ? [] : [.. Groups];
         if (!message.AreGlobalMissions)
         {
             // Nothing of what was known before counts any more, nor the end of the last day. What is announced still comes.
@@ -112,6 +113,8 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
             => Groups.GetMissionDataByPredicate(k => k.Identifier == m.Identifier) != null));
         if (mine.Count > 0) MissionGroupsUpdated();
         else if (!message.AreGlobalMissions) OnMissionGroupsUpdated();
+        // Whoever followed them follows the new ones by now.
+        foreach (var group in former) group.ForceExpire();
         Count();
     }
 

@@ -58,13 +58,20 @@ public abstract class ItemsCategory : IItemsCategory
     public void Show()
     {
         View.Show();
-        _ = View.SubCategoryToggleManager.Init(Model.SubCategories, SubCategoryViewFactory);
+        _ = ShowToggles();
         foreach (var section in Model.SubCategories) section.Show();
         // The shelves have their places from the next frame on.
         Env.StartCoroutine(UIUtils.SkipFrameDeliberatelyCoroutine(() =>
         {
             if (!gone) View.ForceUpdateScrollValue();
         }));
+    }
+
+    /// <summary>Their pictures may come after the shelves have moved to where the shop was to open.</summary>
+    async Task ShowToggles()
+    {
+        await View.SubCategoryToggleManager.Init(Model.SubCategories, SubCategoryViewFactory);
+        if (!gone && View.Exists() && View.Node.Active) View.ForceUpdateScrollValue();
     }
 
     public void Hide()

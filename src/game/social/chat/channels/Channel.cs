@@ -55,32 +55,32 @@ public abstract class Channel
 
     public virtual void Clear() => TextPane.Clear();
 
-    public virtual void AddMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+    public virtual void AddMsg(bool fromMe, string playerName, Color nameColor, bool boldName, string message,
         bool boldMessage, string? iconName)
     {
         _virgin = false;
-        TextPane.Append(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, iconName);
+        TextPane.Append(fromMe, playerName, nameColor, boldName, message, boldMessage, iconName);
     }
 
-    public virtual void AddActionMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+    public virtual void AddActionMsg(bool fromMe, string playerName, Color nameColor, bool boldName, string message,
         bool boldMessage, string? iconName)
     {
         _virgin = false;
-        TextPane.AppendActionMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, iconName);
+        TextPane.AppendActionMessage(fromMe, playerName, nameColor, boldName, message, boldMessage, iconName);
     }
 
-    public virtual void AddAdminMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+    public virtual void AddAdminMsg(bool fromMe, string playerName, Color nameColor, bool boldName, string message,
         bool boldMessage, int adminGroupNum, string? iconName)
     {
         _virgin = false;
-        TextPane.AppendAdminMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, adminGroupNum, iconName);
+        TextPane.AppendAdminMessage(fromMe, playerName, nameColor, boldName, message, boldMessage, adminGroupNum, iconName);
     }
 
-    public void AddPrivateMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+    public void AddPrivateMsg(bool fromMe, string playerName, Color nameColor, bool boldName, string message,
         bool boldMessage, string? iconName)
     {
         _virgin = false;
-        TextPane.AppendPrivateMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, Color.white, iconName);
+        TextPane.AppendPrivateMessage(fromMe, playerName, nameColor, boldName, message, boldMessage, Color.white, iconName);
     }
 
     public virtual void AddInfoMsg(string message, Color? textColor)

@@ -70,18 +70,18 @@ public class ChannelLive : Channel
 
     public override bool Visible => base.Visible || _minitext.Visible;
 
-    public override void AddMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+    public override void AddMsg(bool fromMe, string playerName, Color nameColor, bool boldName, string message,
         bool boldMessage, string? iconName)
     {
-        base.AddMsg(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, iconName);
-        _minitext.Append(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, iconName);
+        base.AddMsg(fromMe, playerName, nameColor, boldName, message, boldMessage, iconName);
+        _minitext.Append(fromMe, playerName, nameColor, boldName, message, boldMessage, iconName);
     }
 
-    public override void AddAdminMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+    public override void AddAdminMsg(bool fromMe, string playerName, Color nameColor, bool boldName, string message,
         bool boldMessage, int adminGroupNum, string? iconName)
     {
-        base.AddAdminMsg(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, adminGroupNum, iconName);
-        _minitext.AppendAdminMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, adminGroupNum, iconName);
+        base.AddAdminMsg(fromMe, playerName, nameColor, boldName, message, boldMessage, adminGroupNum, iconName);
+        _minitext.AppendAdminMessage(fromMe, playerName, nameColor, boldName, message, boldMessage, adminGroupNum, iconName);
     }
 
     public override void AddAnnouncement(ChatAnnouncementType type, string text, bool addFirst)

@@ -39,7 +39,7 @@ public class IRCChat
 
     public virtual bool IsConnected => _irc.IsConnected;
     public string StatusMsg => _irc.StatusMsg;
-    public bool IsTempNick => _irc.Nick.StartsWith(TEMP_NICK_PREFIX, StringComparison.Ordinal);
+    public bool IsTempNick => IRCClient.DecodeNick(_irc.Nick).StartsWith(TEMP_NICK_PREFIX, StringComparison.Ordinal);
 
     public void Connect() => _irc.Connect();
     public void Disconnect(bool stopListener) => _irc.Disconnect(false, false);

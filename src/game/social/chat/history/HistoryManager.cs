@@ -65,10 +65,10 @@ public class HistoryManager(IChatManager _chatManager) : IHistoryManager
 
     readonly List<IChatManager> _observers = [];
     readonly Dictionary<string, Lines> _history = [];
-    readonly Dictionary<string, List<IChatMessage>> _messagesToDisplay = [];
     readonly List<Channel> _channels = [];
 
-    public IReadOnlyDictionary<string, List<IChatMessage>> MessagesToDisplay => _messagesToDisplay;
+    public IReadOnlyDictionary<string, List<IChatMessage>> MessagesToDisplay { get; private set; }
+        = new Dictionary<string, List<IChatMessage>>();
 
     // ---- who shows the lines
 
@@ -92,10 +92,11 @@ public class HistoryManager(IChatManager _chatManager) : IHistoryManager
 
     void SendMessages(string ircChannel, params IEnumerable<IChatMessage> messages)
     {
-        if (!_messagesToDisplay.TryGetValue(ircChannel, out var due)) _messagesToDisplay[ircChannel] = due = [];
-        due.AddRange(messages);
-        NotifyAll();
-        due.Clear();
+        // Whoever shows a line may put another one before it.
+        var outer = MessagesToDisplay;
+        MessagesToDisplay = new Dictionary<string, List<IChatMessage>> { [ircChannel] = [.. messages] };
+        try { NotifyAll(); }
+        finally { MessagesToDisplay = outer; }
     }
 
     // ---- channels
@@ -120,9 +121,7 @@ public class HistoryManager(IChatManager _chatManager) : IHistoryManager
             OrbLog.LogWarning(LogType.Chat, "Channel {0} ({1}) is not in HistoryManager", channel.Type, channel.IrcChannel);
             return;
         }
-        if (_channels.Exists(c => c.IrcChannel == channel.IrcChannel)) return;
-        _history.Remove(channel.IrcChannel);
-        _messagesToDisplay.Remove(channel.IrcChannel);
+        if (!_channels.Exists(c => c.IrcChannel == channel.IrcChannel)) _history.Remove(channel.IrcChannel);
     }
 
     public LinkedList<string> ChannelList => new(_observers.SelectMany(o => o.GetChannelList()).Distinct());

@@ -1,4 +1,3 @@
-using System.Collections;
 using Orb.Framework.Clearable;
 
 namespace Orb.Common.Chat.MyHistory
@@ -49,39 +48,5 @@ namespace Orb.Common.Chat.MyHistory
     public class ChatMyHistoryInstaller : Installer
     {
         public override void InstallBindings() => Container.Bind<MyHistoryManager>();
-    }
-}
-
-namespace Orb.Common.Chat.History
-{
-    /// <summary>The plain data of the lines in one pane, where the operator keeps the history of games.</summary>
-    public sealed class HistoryTracker(bool enabled)
-    {
-        readonly List<object?[]> sourceMessages = [];
-        int count;
-
-        public bool Enabled => enabled;
-        public bool Fetching { get; set; }
-        public int LastMessageIndex => count - 1;
-
-        public void Add(object?[] record) => Insert(sourceMessages.Count, record);
-        public void AddFirst(object?[] record) => Insert(0, record);
-        public object?[] Get(int index) => sourceMessages[index];
-
-        void Insert(int at, object?[] record)
-        {
-            count++;
-            if (enabled) sourceMessages.Insert(at, record);
-        }
-
-        /// <summary>Earlier lines have come and been shown.</summary>
-        public void Complete(Action action) => Routines.Run(After(action));
-
-        IEnumerator After(Action action)
-        {
-            yield return null;
-            Fetching = false;
-            action();
-        }
     }
 }

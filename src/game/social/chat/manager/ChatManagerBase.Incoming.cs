@@ -47,7 +47,7 @@ public abstract partial class ChatManagerBase
     {
         if (channel == null || !MayShow(channel, "", message.SenderName, message.IsAdmin)) return;
         var (name, text) = Bold(message.SenderName);
-        channel.AddMsg(IsMe(message.SenderName), message.SenderName, _chatColorManager.GetColorFor(message.SenderName), name, true,
+        channel.AddMsg(IsMe(message.SenderName), message.SenderName, _chatColorManager.GetColorFor(message.SenderName), name,
             message.Message, text, null);
         Shown();
     }
@@ -56,7 +56,7 @@ public abstract partial class ChatManagerBase
     {
         if (channel == null || !MayShow(channel, message.AppendToName, message.SenderName, message.IsAdmin)) return;
         var (name, text) = Bold(message.SenderName);
-        channel.AddActionMsg(IsMe(message.SenderName), message.SenderName, _chatColorManager.GetColorFor(message.SenderName), name, true,
+        channel.AddActionMsg(IsMe(message.SenderName), message.SenderName, _chatColorManager.GetColorFor(message.SenderName), name,
             message.Message, text, null);
         Shown();
     }
@@ -126,7 +126,7 @@ public abstract partial class ChatManagerBase
         var bold = own && _chatConfig.EnableOwnNameAndTextInBold;
         var channel = GetPrivateChannel(message.SenderName, create: true, isAdmin: false);
         if (message.Message.StartsWith("/me ", StringComparison.Ordinal))
-            channel?.AddActionMsg(own, name, _chatColorManager.GetColorFor(name), bold, true, message.Message[4..], bold, null);
+            channel?.AddActionMsg(own, name, _chatColorManager.GetColorFor(name), bold, message.Message[4..], bold, null);
         else
             AddMessage(channel, own, name, _chatColorManager.GetColorFor(name), bold || _chatConfig.EnableChatBoldNames, message.Message,
                 bold);
@@ -202,7 +202,7 @@ public abstract partial class ChatManagerBase
         {
             var (number, icon) = group == null ? (-1, head) : Staff(group);
             channel.AddAdminMsg(IsMe(message.SenderName), message.SenderName, _chatColorManager.GetColorFor(message.SenderName), false,
-                true, text, false, number, icon);
+                text, false, number, icon);
         }
         Shown(channel);
     }

@@ -69,7 +69,7 @@ public class ChatManagerMobile : ChatManagerBase
 
     protected override void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName, string message,
         bool boldMessage) =>
-        channel?.AddPrivateMsg(fromMe, playerName, color, boldName, true, message, boldMessage, null);
+        channel?.AddPrivateMsg(fromMe, playerName, color, boldName, message, boldMessage, null);
 
     // ---- channels
 

@@ -8,28 +8,14 @@ using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat;
 
-public interface ITextPane
-{
-    void AddAnnouncement(ChatAnnouncementType type, string text, bool addFirst);
-    void ShowPlayerNamePopup(string playerName, Node target);
-    void AppendHistory(object?[] record);
-    void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage,
-        string? iconName);
-    void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
-        bool boldMessage, int adminGroupNum, string? iconName);
-    void Clear();
-    void Destroy();
-}
-
 /// <summary>
 /// The text of one conversation: the newest lines, in a view that the chat's window shows while the conversation is chosen.
 /// </summary>
-public abstract class TextPane : Presenter<TextPaneView>, ITextPane
+public abstract class TextPane : Presenter<TextPaneView>
 {
     public const int MAX_PARAGRAPHS_COUNT = 60;
 
     readonly IChatParserManager ChatParser;
-    readonly HistoryTracker historyTracker = new(Service<ChatConfig>().EnableGameChatHistory);
     string _lastTalkingPlayer = "";
 
     /// <param name="size">As wide as its lines are while nobody sees them.</param>
@@ -69,36 +55,27 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
 
     // ---- lines
 
-    public virtual void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+    public virtual void Append(bool fromMe, string playerName, Color nameColor, bool boldName, string message,
         bool boldMessage, string? iconName) =>
-        Append(fromMe, playerName, nameColor, boldName, useBackground, message, fromMe ? MySentenceColor : SentenceColor, boldMessage,
-            iconName);
+        Append(fromMe, playerName, nameColor, boldName, message, fromMe ? MySentenceColor : SentenceColor, boldMessage, iconName);
 
-    public void AppendPrivateMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+    public void AppendPrivateMessage(bool fromMe, string playerName, Color nameColor, bool boldName, string message,
         bool boldMessage, Color messageColor, string? iconName) =>
-        Append(fromMe, playerName, nameColor, boldName, useBackground, message, messageColor, boldMessage, iconName);
+        Append(fromMe, playerName, nameColor, boldName, message, messageColor, boldMessage, iconName);
 
-    public void AppendActionMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+    public void AppendActionMessage(bool fromMe, string playerName, Color nameColor, bool boldName, string message,
         bool boldMessage, string? iconName) =>
-        Append(fromMe, playerName, nameColor, boldName, useBackground, message, ChatColorManager.ChatActionColor, boldMessage, iconName,
-            ActionMark);
+        Append(fromMe, playerName, nameColor, boldName, message, ChatColorManager.ChatActionColor, boldMessage, iconName, ActionMark);
 
-    public virtual void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground,
+    public virtual void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName,
         string message, bool boldMessage, int adminGroupNum, string? iconName) =>
-        Append(fromMe, playerName, nameColor, boldName, useBackground, message, AdminSayColor, boldMessage, iconName);
-
-    void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, Color messageColor,
-        bool boldMessage, string? iconName, string mark = "")
-    {
-        historyTracker.Add([playerName, nameColor, boldName, useBackground, message, messageColor, boldMessage, iconName]);
-        AddLine(fromMe, playerName, nameColor, boldName, message, messageColor, boldMessage, iconName, mark);
-    }
+        Append(fromMe, playerName, nameColor, boldName, message, AdminSayColor, boldMessage, iconName);
 
     /// <summary>A line that nobody says.</summary>
     public void AppendInfo(string message, Color? textColor)
-        => AddLine(false, "", InfoColor, false, message, textColor ?? InfoColor, false, null);
+        => Append(false, "", InfoColor, false, message, textColor ?? InfoColor, false, null);
 
-    void AddLine(bool fromMe, string playerName, Color nameColor, bool boldName, string message, Color messageColor, bool boldMessage,
+    void Append(bool fromMe, string playerName, Color nameColor, bool boldName, string message, Color messageColor, bool boldMessage,
         string? iconName, string mark = "")
     {
         var line = CreateParagraph();
@@ -131,11 +108,8 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
         _lastTalkingPlayer = "";
     }
 
-    public void AppendHistory(object?[] record) => historyTracker.AddFirst(record);
-
     void Add(Paragraph paragraph, bool isMine, bool addFirst)
     {
-        paragraph.MessageIndex = historyTracker.LastMessageIndex;
         paragraph.Init(Width);
         View!.Add(paragraph.View!, addFirst);
         if (addFirst)

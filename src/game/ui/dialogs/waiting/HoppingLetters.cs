@@ -18,6 +18,16 @@ static class HoppingLetters
         return place;
     }
 
+    /// <summary>Letters that come after a while: short waits pass unnoticed.</summary>
+    public static Node BuildLate(Node parent)
+    {
+        var letters = Build(parent);
+        var late = letters.Add<Animator>().Intro("Late");
+        late.RealTime = true;
+        late.State("Late", .65).Fade(letters, Ease.OutQuad, (0, 0), (.4, 0), (.65, 1));
+        return letters;
+    }
+
     static void Letter(Node place, int column)
     {
         var ball = Kit.Piece(place, "Ball", (c, r) => Ball.Letter(c, r.MidX, r.MidY, r.Width / 2, column), 4, ("letter ball", column))

@@ -8,16 +8,12 @@ public class WindowWaitingView : WindowView<WindowWaitingModel>
     static Node Build()
     {
         var view = Build<WindowWaitingView>();
-        var letters = HoppingLetters.Build(view.Node);
+        HoppingLetters.BuildLate(view.Node);
         var motion = view.Node.Add<Animator>().Flag("Open", on: "Open", off: "Closed");
         motion.RealTime = true;
         motion.State("Closed", .12).Fade(view.Node, 0);
         // It counts as open at once, so that an answer can end it at once.
         motion.State("Open", .01).Fade(view.Node, 1, time: .01);
-        // Short waits pass unnoticed.
-        var late = letters.Add<Animator>().Intro("Late");
-        late.RealTime = true;
-        late.State("Late", .65).Fade(letters, Ease.OutQuad, (0, 0), (.4, 0), (.65, 1));
         view.Node.Add<AnimatorTransitionController>();
         return view.Node;
     }

@@ -28,6 +28,8 @@ static class Purchases
         Thread.Sleep(e.Moment < 4 ? 1000 : e.Moment * 60 - 240);
         e.Break(e.Moment);
         if (silent != null) e.Server($"web-trouble {silent} none");
+        // A lost connection doesn't take the store away.
+        if (e.Sees("Pay")) e.Player("click Pay");
         // She reads what has become of it: that it has failed, perhaps, and that it has arrived after all.
         e.Player("gone One moment, please");
         for (e.Rest(5000); e.Sees("OK"); e.Rest()) e.Player("click OK");

@@ -14,7 +14,7 @@ public class FriendsPlay
         if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
     }
 
-    static void WaitForNotices(Play play) => play.Until(() => !play.All("Toasts").Any(t => t.Children.Count > 0), "the notices to go");
+    static void WaitForNotices(Play play) => play.Until(() => !play.Sees("ToastCommon"), "the notices to go");
 
     static IFriendsManager Friends => Service<IFriendsManager>();
 

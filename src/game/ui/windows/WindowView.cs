@@ -227,7 +227,11 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
 
     protected override void OnStart()
     {
-        if (CloseWindowButton != null) CloseWindowButton.Clicked += CloseButtonClickHandler;
+        if (CloseWindowButton != null)
+        {
+            CloseWindowButton.Clicked += CloseButtonClickHandler;
+            CloseWindowButton.Node.Add<KeptFree>();
+        }
         Node.World!.Input.UnusedKey += OnKey;
         OnStartEvent();
     }

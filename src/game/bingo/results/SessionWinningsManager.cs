@@ -26,16 +26,14 @@ public class SessionWinningsManager : ISessionWinningsManager
     public event Action<long>? CurrentUserWonCoinsChanged;
     public long CurrentUserWonCoins { get; private set; }
 
-    public void Clear() => Show(0);
+    public void Clear() => CurrentUserWonCoins = 0;
     public void Dispose() => _messageSubscriber.Unsubscribe<SWinstSync>(OnWinst);
 
-    void OnWinst(SWinstSync m) => Show(m.Balance);
-
-    void Show(long won)
+    void OnWinst(SWinstSync m)
     {
-        if (won == CurrentUserWonCoins) return;
-        CurrentUserWonCoins = won;
-        CurrentUserWonCoinsChanged?.Invoke(won);
+        if (m.Balance == CurrentUserWonCoins) return;
+        CurrentUserWonCoins = m.Balance;
+        CurrentUserWonCoinsChanged?.Invoke(m.Balance);
     }
 }
 

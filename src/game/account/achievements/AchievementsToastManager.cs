@@ -1,5 +1,4 @@
 using Orb.Bingo.CurrentUser.Achievements;
-using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Toast;
 using Orb.Common.Chat.Command;
 using Orb.Framework.Configs.Configs;
@@ -79,19 +78,10 @@ public class AchievementUnlockedToastController : ToastController<AchievementUnl
 
 public class ChatCommandAchievementUnlocked(
     IAchievementsManager _achievementsManager,
-    ICurrentUserAchievementsManager _currentUserAchievementsManager,
-    ICurrentUserMembershipManager _membershipManager) : ChatCommandBase
+    ICurrentUserAchievementsManager _currentUserAchievementsManager) : ChatCommand(
+    ["au", "achievementUnlocked"], ["/au {id}", "/achievementUnlocked {id}"], "Sends achievement unlocked signal.", Flags.Admin)
 {
-    public override IReadOnlyList<string> Commands => ["au", "achievementUnlocked"];
-    public override string HelpDescription => "Sends achievement unlocked signal.";
-    public override IReadOnlyList<string> Usages => ["/au {id}", "/achievementUnlocked {id}"];
-    public override bool IsAvailable => _membershipManager.CurrentUserMembership.HasFlag(Flags.Admin);
-
-    public override void Action(string[] parameters)
-    {
-        base.Action(parameters);
-        Messages.Add(Try(parameters.FirstOrDefault()));
-    }
+    protected override void Run(string[] words) => Reply(Try(words.FirstOrDefault()));
 
     string Try(string? text)
     {

@@ -5,20 +5,15 @@ using Flags = Orb.Bingo.Membership.Membership;
 namespace Orb.Bingo.CurrentUser.Membership.Celebration;
 
 /// <summary>Employees can look at every celebration.</summary>
-public class ChatCommandTriggerMembershipCelebration(IWindowManager _windowManager, ICurrentUserMembershipManager _membershipManager)
-    : ChatCommandBase
+public class ChatCommandTriggerMembershipCelebration(IWindowManager _windowManager) : ChatCommand(
+    ["tmc", "triggerMembershipCelebration"], ["/tmc {origin} {target}"],
+    "Trigger a membership celebration - use n for normal, v for vip and s for svip", Flags.Employee)
 {
     const string Help = ". Use n for normal, v for vip and s for svip. i.e => 'tmg n s' will trigger celebration from normal to svip";
 
-    public override IReadOnlyList<string> Commands => ["tmc", "triggerMembershipCelebration"];
-    public override string HelpDescription => "Trigger a membership celebration - use n for normal, v for vip and s for svip";
-    public override IReadOnlyList<string> Usages => ["/tmc {origin} {target}"];
-    public override bool IsAvailable => _membershipManager.CurrentUserMembership.HasFlag(Flags.Employee);
-
-    public override void Action(string[] parameters)
+    protected override void Run(string[] words)
     {
-        base.Action(parameters);
-        if (parameters is not [var origin, var target])
+        if (words is not [var origin, var target])
         {
             Messages.Add("Not enough parameters. Usages: " + string.Join(',', Usages) + Help);
             return;

@@ -1,8 +1,7 @@
-using Orb.Bingo.CurrentUser.Membership;
-using Orb.Common.Chat.Command;
 using Orb.Common.CompleteProfile.ChatCommand;
 using Orb.Common.CompleteProfile.Mobile;
 using Orb.Framework.WindowSystem;
+using Command = Orb.Common.Chat.Command.ChatCommand;
 using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.CompleteProfile
@@ -21,20 +20,11 @@ namespace Orb.Common.CompleteProfile
 namespace Orb.Common.CompleteProfile.ChatCommand
 {
     /// <summary>Employees see the form when they want to.</summary>
-    public class ChatCommandTriggerCompleteProfile(
-        ICurrentUserMembershipManager _membershipManager,
-        ICompleteProfileManager _completeProfileManager) : ChatCommandBase
+    public class ChatCommandTriggerCompleteProfile(ICompleteProfileManager _completeProfileManager)
+        : Command(["tcp", "triggerCompleteProfile"], ["/tcp"], "Display the Complete profile dialog", Flags.Employee)
     {
-        public override IReadOnlyList<string> Commands => ["tcp", "triggerCompleteProfile"];
-        public override string HelpDescription => "Display the Complete profile dialog";
-        public override IReadOnlyList<string> Usages => ["/tcp"];
-        public override bool IsAvailable => _membershipManager.CurrentUserMembership.HasFlag(Flags.Employee);
-
-        public override void Action(string[] parameters)
-        {
-            base.Action(parameters);
-            _completeProfileManager.ShowCompleteProfile(isEvent: false, openOnTop: true, skipMainParamCheck: false);
-        }
+        protected override void Run(string[] words)
+            => _completeProfileManager.ShowCompleteProfile(isEvent: false, openOnTop: true, skipMainParamCheck: false);
     }
 
     public class CompleteProfileChatCommandInstaller : Installer

@@ -1,25 +1,16 @@
-using Orb.Bingo.CurrentUser.Membership;
 using Orb.Common.Chat.Command;
 using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.CurrentUser.Status;
 
-public class ChatCommandAfk(
-    IAfkStatusManager _afkStatusManager,
-    ICurrentUserStatusManager _statusManager,
-    ICurrentUserMembershipManager _membershipManager) : ChatCommandBase
+public class ChatCommandAfk(IAfkStatusManager _afkStatusManager, ICurrentUserStatusManager _statusManager) : ChatCommand(
+    ["afk"], ["/afk", "/afk {message}"],
+    "Set your afk message if parameter is specified. Set your user status to afk/free if no parameter specified.",
+    Flags.Vip | Flags.SVip | Flags.Admin | Flags.Employee)
 {
-    public override IReadOnlyList<string> Commands => ["afk"];
-    public override string HelpDescription
-        => "Set your afk message if parameter is specified. Set your user status to afk/free if no parameter specified.";
-    public override IReadOnlyList<string> Usages => ["/afk", "/afk {message}"];
-    public override bool IsAvailable
-        => (_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip | Flags.Admin | Flags.Employee)) != 0;
-
-    public override void Action(string[] parameters)
+    protected override void Run(string[] words)
     {
-        base.Action(parameters);
-        if (parameters is [not "", ..]) _afkStatusManager.AfkMessage = string.Join(' ', parameters);
+        if (words is [not "", ..]) _afkStatusManager.AfkMessage = string.Join(' ', words);
         else
             _statusManager.SetCurrentUserPersonalStatus(_statusManager.GetCurrentUserPersonalStatus() == Protocol.STATUS_AWAY
                 ? Protocol.STATUS_FREE

@@ -2,8 +2,7 @@ using System.Globalization;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
 using Orb.Bingo.GameItemsShop;
-using Orb.Bingo.Room;
-using Orb.Common.Room;
+using Orb.Bingo.Vouchers;
 using Orb.Common.Util;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
@@ -48,11 +47,7 @@ public class WindowRewardClaimedController : WindowController<WindowRewardClaime
     void SwitchToVoucherValueRoom(long cardPrice)
     {
         Close();
-        if (_roomsFilterManager.GetRecommendedRoom(_gameManager.DaubingMode.Value, null, [cardPrice]) is not
-            { } room) return;
-        var signal = _signalSender.GetSignal<JoinRoomSignal>();
-        signal.Room = room;
-        _signalSender.Send(signal);
+        _roomsFilterManager.Play(_signalSender, _gameManager.DaubingMode.Value, cardPrice);
     }
 
     void ShowDauberShop(int dauberId)

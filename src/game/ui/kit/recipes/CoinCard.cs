@@ -19,7 +19,7 @@ public static class CoinCard
     {
         var tone = Hue.Hex(0x54C4B0);
         Frame(c, r, tone, false);
-        var stage = Stage(c, r, tone, 396);
+        var stage = Stage(c, r, tone, 424);
         Scenery.Cloud(c, r.Left + 52, r.Top + 112, .5f, Mood.Golden);
         Scenery.Cloud(c, r.Right - 44, r.Top + 150, .42f, Mood.Golden);
         Scenery.Gull(c, r.Left + 156, r.Top + 104, .8f, Hue.Paper0);

@@ -257,8 +257,10 @@ public sealed partial class Play : IAsyncDisposable
         Step(Frame);
     }
 
+    /// <summary>Waits for a field to have the keyboard, and types into it.</summary>
     public void Type(string text)
     {
+        Until(() => Selection.Current?.Get<InputField>() != null, "a field to type in");
         foreach (var rune in text.EnumerateRunes())
         {
             World.Input.Text(rune.ToString());

@@ -172,16 +172,23 @@ public class RestartTests
             try
             {
                 var addresses = ServerAddresses.FindRunning(folder)!;
+                // Only "next" brings a ball, however slow the machine is.
+                await Command("hold " + addresses.RoomPorts[0]);
                 using var client = await TestClient.Connect(addresses, addresses.RoomPorts[0]);
                 if (who == default) who = await CreateGuest(addresses, client);
                 await client.SignIn(who);
                 await client.Load();
                 await play(client, async line =>
                 {
-                    await process.StandardInput.WriteLineAsync(line);
-                    await process.StandardOutput.ReadLineAsync();
+                    await Command(line);
                     await client.Ping();
                 });
+
+                async Task Command(string line)
+                {
+                    await process.StandardInput.WriteLineAsync(line);
+                    await process.StandardOutput.ReadLineAsync();
+                }
             }
             finally { process.Kill(); }
             await process.WaitForExitAsync();

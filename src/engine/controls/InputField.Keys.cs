@@ -212,11 +212,13 @@ public partial class InputField
 
     public override void OnPointerDown(PointerEvent e)
     {
+        // What the player has seen; the text may move as soon as it is edited.
+        var at = Label.CaretAt(e.Position);
         base.OnPointerDown(e);
         if (e.Button != 0 || !Usable) return;
         composition = "";
         Focus();
-        var at = At(e);
+        at = Math.Min(at, text.Length);
         if (e.Clicks == 1) Move(at, (e.Modifiers & KeyModifiers.Shift) != 0);
         else if (e.Clicks > 2 || content == InputContent.Password) SelectAll();
         else

@@ -293,7 +293,8 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
         label.Node.Place(-scroll.X, -scroll.Y, size.X, size.Y);
         if (multiLine) placeholder.Node.Place(0, 0, areaSize.X, placeholder.PreferredSize(areaSize.X).Y);
         var at = CaretPlace();
-        scroll = Vector2.Clamp(
+        // Who only reads a line begins at its beginning.
+        scroll = !editing && !multiLine ? Vector2.Zero : Vector2.Clamp(
             new(Follow(scroll.X, at.Left, at.Left + CaretWidth, areaSize.X), Follow(scroll.Y, at.Top, at.Bottom, areaSize.Y)), Vector2.Zero,
             Vector2.Max(Vector2.Zero, size - areaSize));
         Arrange(size, at);

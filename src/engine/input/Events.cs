@@ -149,6 +149,12 @@ public interface IKeyInput
     void OnKey(KeyEvent e);
 }
 
+/// <summary>Covers everything for a moment. A press that comes while it leaves waits for what lies below.</summary>
+public interface IPassingCover
+{
+    bool Leaves { get; }
+}
+
 public enum PointerShape { Arrow, Hand, Text }
 
 /// <summary>Says what the pointer looks like above its node.</summary>

@@ -14,7 +14,7 @@ public sealed class Input : IDisposable
 {
     const double HoldTime = .5, DoubleClickTime = .35;
     readonly World world;
-    readonly List<(Action Call, bool Release)> queue = [];
+    readonly List<(Action Call, Press? Begins, bool Release)> queue = [];
     readonly HashSet<Key> down = [], pressed = [], released = [];
     readonly List<Node> hovered = [], chain = [];
     readonly Press[] presses = [new(0), new(1), new(2)];
@@ -80,28 +80,29 @@ public sealed class Input : IDisposable
 
     // ---- reported by the window or a test
 
-    public void Move(Vector2 screenPoint) => queue.Add((() => Moved(screenPoint), false));
+    public void Move(Vector2 screenPoint) => Add(() => Moved(screenPoint));
     public void Down(int button = 0, KeyModifiers modifiers = KeyModifiers.None) => queue.Add((() =>
     {
         presses[button].Modifiers = modifiers;
         Pressed(presses[button]);
-    }, false));
-    public void Up(int button = 0) => queue.Add((() => Released(presses[button]), true));
-    public void Wheel(Vector2 steps) => queue.Add((() => Scrolled(steps), false));
+    }, presses[button], false));
+    public void Up(int button = 0) => queue.Add((() => Released(presses[button]), null, true));
+    public void Wheel(Vector2 steps) => Add(() => Scrolled(steps));
     public void KeyDown(Key key, KeyModifiers modifiers = KeyModifiers.None, bool repeat = false)
-        => queue.Add((() => Typed(new KeyEvent { Key = key, Modifiers = modifiers, Repeat = repeat }), false));
-    public void KeyUp(Key key) => queue.Add((() =>
+        => Add(() => Typed(new KeyEvent { Key = key, Modifiers = modifiers, Repeat = repeat }));
+    public void KeyUp(Key key) => Add(() =>
     {
         down.Remove(key);
         released.Add(key);
-    }, false));
-    public void Text(string text) => queue.Add((() => Typed(new KeyEvent { Text = text }), false));
-    public void Compose(string text) => queue.Add((() => Typed(new KeyEvent { Composition = text }), false));
-    public void Leave() => queue.Add((() =>
+    });
+    public void Text(string text) => Add(() => Typed(new KeyEvent { Text = text }));
+    public void Compose(string text) => Add(() => Typed(new KeyEvent { Composition = text }));
+    public void Leave() => Add(() =>
     {
         Position = new(-1, -1);
         Hover(null, new PointerEvent { Position = Position });
-    }, false));
+    });
+    void Add(Action call) => queue.Add((call, null, false));
 
     internal void Deliver()
     {
@@ -117,7 +118,7 @@ public sealed class Input : IDisposable
         var pressedNow = false;
         for (; taken < queue.Count; taken++)
         {
-            if (queue[taken].Release && pressedNow) break;
+            if (queue[taken].Release && pressedNow || queue[taken].Begins is { } press && Waits(press)) break;
             try { queue[taken].Call(); }
             catch (Exception e) { World.Report(e, "input"); }
             pressedNow |= presses.Any(p => p.Began);
@@ -160,6 +161,25 @@ public sealed class Input : IDisposable
 
     Node? Target() => Enabled ? world.Renderer.Hit(Position)?.Node : null;
 
+    /// <summary>What lay below the pointer when the press came that waits, and when that was.</summary>
+    Node[]? below;
+    double waitsSince;
+
+    /// <summary>
+    /// Whether a press must wait, with all that comes after it, until what covers everything has gone. A quick second one at the same
+    /// place doesn't: it was meant for what goes.
+    /// </summary>
+    bool Waits(Press p)
+    {
+        if (Owner<IPassingCover>(Target())?.Get<IPassingCover>() is not { Leaves: true }) return false;
+        if (below != null) return world.RealNow - waitsSince < HoldTime;
+        if (IsRepeated(p)) return false;
+        (below, waitsSince) = ([.. world.Renderer.Hits(Position).Select(g => g.Node)], world.RealNow);
+        return true;
+    }
+
+    bool IsRepeated(Press p) => world.RealNow - p.LastClick < DoubleClickTime && (Position - p.LastAt).Length() < DragThreshold;
+
     PointerEvent Event(Press p, Node? target, Vector2 delta = default) => new()
     {
         Position = Position, PressPosition = p.At, Delta = delta, Button = p.Button, Clicks = p.Clicks, Modifiers = p.Modifiers,
@@ -199,8 +219,11 @@ public sealed class Input : IDisposable
         AnyPressed = true;
         LastPress = Position;
         var target = Target();
+        // What has only come up meanwhile wasn't meant.
+        if (below?.Contains(target) == false) target = null;
+        below = null;
         (p.Held, p.Began, p.Holding, p.Dragging, p.At, p.Since) = (true, true, false, false, Position, world.RealNow);
-        p.Clicks = world.RealNow - p.LastClick < DoubleClickTime && (Position - p.LastAt).Length() < DragThreshold ? p.Clicks + 1 : 1;
+        p.Clicks = IsRepeated(p) ? p.Clicks + 1 : 1;
         p.Hit = target;
         var e = Event(p, target);
         World.Tell(AnyPress, e, "a press");

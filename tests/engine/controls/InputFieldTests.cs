@@ -175,6 +175,14 @@ public sealed class InputFieldTests : IDisposable
         Assert.InRange(Place(field.Text.Length).Left, 200, 221);
         Type("{Home}");
         Assert.Equal(20, Place(0).Left, 1);
+
+        // Nobody edits it any more: it is read from its beginning, and a press goes where it shows.
+        Type("{End}");
+        Selection.Clear();
+        world.Step(.016);
+        Assert.Equal(20, Place(0).Left, 1);
+        Press(Before(5));
+        Assert.Equal((5, 5), field.Selected);
     }
 
     [Fact]

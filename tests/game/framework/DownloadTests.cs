@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text.Json;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.Core.AssetDownloading.Cache;
 
@@ -15,7 +16,7 @@ public sealed class DownloadTests : IDisposable
     {
         public override bool UseCache => true;
         protected override DownloadDataResult<string> Download(byte[] data, string url)
-            => new(System.Text.Encoding.UTF8.GetString(data), true);
+            => new(System.Text.Encoding.UTF8.GetString(data), data.Length > 0);
     }
 
     readonly string folder = "Downloads-" + Guid.NewGuid();
@@ -33,9 +34,10 @@ public sealed class DownloadTests : IDisposable
             {
                 var context = await listener.GetContextAsync();
                 asked.Add(context.Request.Headers["If-None-Match"]);
-                context.Response.StatusCode = answer.Status;
+                // Without a tag there is nothing to confirm.
+                context.Response.StatusCode = asked[^1] == null && answer.Status == 304 ? 200 : answer.Status;
                 if (answer.Tag != null) context.Response.Headers["etag"] = answer.Tag;
-                if (answer.Status != 304) context.Response.OutputStream.Write(System.Text.Encoding.UTF8.GetBytes(answer.Body));
+                if (context.Response.StatusCode != 304) context.Response.OutputStream.Write(System.Text.Encoding.UTF8.GetBytes(answer.Body));
                 context.Response.Close();
             }
         });
@@ -58,7 +60,12 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal("three", await Get(200, null, "three"));
         Assert.Equal("two", await Get(304, null, ""));
         Assert.Equal([null, "\"v1\"", "\"v1\"", "\"v2\"", "\"v2\"", "\"v2\""], asked);
-        Assert.Single(File.ReadAllLines(DataFolder.Of(folder, "link.txt")));
+        var kept = JsonSerializer.Deserialize<LinkModel>(File.ReadAllLines(DataFolder.Of(folder, "link.txt")).Single())!;
+
+        // A damaged copy is fetched anew.
+        File.WriteAllText(DataFolder.Of(folder, kept.Guid), "");
+        Assert.Equal("two", await Get(304, "\"v2\"", "two"));
+        Assert.Equal("two", await Get(304, null, ""));
     }
 
     [Fact]

@@ -163,6 +163,11 @@ public class ViewHelperTests : IDisposable
         timer.StartTimer();
         for (var i = 0; i < 9; i++) Frame(.1);
         Assert.Equal(3, told);
+
+        // It may begin anew while it tells.
+        timer.ActionPerformedWeak += timer.Restart;
+        for (var i = 0; i < 22; i++) Frame(.1);
+        Assert.Equal(6, told);
     }
     int told;
     void Count() => told++;

@@ -65,13 +65,15 @@ public sealed class ConnectionTests : IAsyncLifetime
     ConnectionConfig Config => new() { Address = Host, Port = Room, SocketConnectionTimeoutMs = 5000 };
 
     /// <summary>Runs frames until something is so; one frame may stand for more time than it takes.</summary>
-    void Until(Func<bool> condition, double frame = .02)
+    void Until(Func<bool> condition, double frame = 0)
     {
         var watch = Stopwatch.StartNew();
-        while (!condition())
+        for (double last = 0, now; !condition(); last = now)
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 15, "Nothing happened; seen: " + string.Join(", ", seen));
-            world.Step(frame);
+            now = watch.Elapsed.TotalSeconds;
+            Assert.True(now < 15, "Nothing happened; seen: " + string.Join(", ", seen));
+            // Never less, or the client would lose patience with a busy machine.
+            world.Step(Math.Max(frame, now - last));
             client.FixedTick();
             Thread.Sleep(1);
         }
@@ -119,7 +121,7 @@ public sealed class ConnectionTests : IAsyncLifetime
         server.Command(trouble);
         Until(() => client.IsBroken);
         Assert.True(client.IsBusy && !client.IsConnected);
-        Until(() => log.Lines.Any(l => l.Contains("Disconnected with reason " + reason)), frame: 0);
+        Until(() => log.Lines.Any(l => l.Contains("Disconnected with reason " + reason)));
         Until(() => seen.Count == 2, frame: .5);
         Assert.True(client.IsConnected && !client.IsBusy);
         Assert.DoesNotContain(shell.Queue, m => m.MessageId == GSConnection.ERR_DISCONNECTED);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Orb.Bingo.Toast;
 using Orb.Framework.ToastNotifications.ExternalData;
 using Orb.Framework.ToastNotifications.QueuePriorityElement;
+using Orb.Framework.WindowSystem;
 using Orb.Game.Tests.Ui;
 using IToastController = Orb.Framework.ToastNotifications.Toast.IToastController;
 
@@ -55,8 +56,8 @@ public sealed class ToastTests : IDisposable
             c.Install<ToastInstaller>();
             c.BindToast<NewsController, NewsView, News>();
         });
-        canvas = made!;
         toasts = stage.Container.Resolve<IToastManager>();
+        canvas = made!.Find("Column")!;
     }
 
     public void Dispose() => stage.Dispose();
@@ -79,6 +80,21 @@ public sealed class ToastTests : IDisposable
         stage.Run(6);
         Assert.Equal("", Shown);
         Assert.Empty(canvas.Children);
+    }
+
+    [Fact]
+    public void The_button_that_closes_a_window_stays_free()
+    {
+        foreach (var name in "ab") toasts.OpenToast(new News(name.ToString()) { Lifetime = 0 });
+        stage.Run(2);
+        var notice = canvas.Children[0];
+        var before = notice.WorldBounds;
+        var close = new Node("Close", canvas.Parent).Dock(1, 1, -100, -150, 40, 40).Add<KeptFree>().Node;
+        stage.Run(1);
+        Assert.All(canvas.Children, n => Assert.True(n.WorldBounds.Max.Y < close.WorldBounds.Min.Y));
+        close.Active = false;
+        stage.Run(1);
+        Assert.Equal(before, notice.WorldBounds);
     }
 
     [Fact]

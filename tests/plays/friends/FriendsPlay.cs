@@ -14,7 +14,7 @@ public class FriendsPlay
         if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
     }
 
-    static void WaitForNotices(Play play) => play.Until(() => !play.All("Toasts").Any(t => t.Children.Count > 0), "the notices to go");
+    static void WaitForNotices(Play play) => play.Until(() => !play.Sees("ToastCommon"), "the notices to go");
 
     static IFriendsManager Friends => Service<IFriendsManager>();
 
@@ -40,8 +40,7 @@ public class FriendsPlay
         play.Server.Command("friend Zoe_S ask Lena");
         play.Click("Accept");
         play.Server.Command("friend Hugo_M ask Lena");
-        play.See("Decline");
-        Assert.Contains(play.All("Requests"), tab => tab.Find("Badge")?.Get<BadgeLook>()?.Text == "1");
+        play.Until(() => play.All("Requests").Any(tab => tab.Find("Badge")?.Get<BadgeLook>()?.Text == "1"), "the request on its tab");
         play.Click("Requests");
         WaitForNotices(play); // they have the same buttons and names, and go by themselves
         Save(play, "friends-requests");

@@ -3,6 +3,7 @@ using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.Room;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client.content;
+using Orb.Framework.Clearable;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
@@ -32,10 +33,12 @@ public class BingoPartyManager(
     IBingoRoomManager _roomsManager,
     Lazy<ContentPane> _contentPane,
     Lazy<IGameManager> _gameManager,
-    Lazy<ILeaveRoomManager> _leaveRoom) : IBingoPartyManager
+    Lazy<ILeaveRoomManager> _leaveRoom) : IBingoPartyManager, IClearable
 {
     /// <summary>Where the player wants to stay: he isn't asked again after every round.</summary>
     IBingoRoom? home;
+
+    public void Clear() => home = null;
 
     public async Task ShowNextRoundIsPartyBingoWindow()
     {
@@ -60,7 +63,8 @@ public class BingoPartyManager(
                 },
                 new()
                 {
-                    Label = _localizationManager.GetTextValue("LB_STAY_HERE"), Color = ConfirmationButtonColor.Gray, Action = () => home = room
+                    Label = _localizationManager.GetTextValue("LB_STAY_HERE"), Color = ConfirmationButtonColor.Gray,
+                    Action = () => home = room
                 },
             ],
         });

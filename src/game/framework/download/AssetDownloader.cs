@@ -64,7 +64,11 @@ public abstract class AssetDownloader<TData>(ICacheSystem cacheSystem) : IAssetD
             if (kept != null && response.Status == ResponseUnmodifiedCode)
             {
                 OrbLog.Log(TypeLog.AssetDownloader, "Load from cache: {0}", url);
-                return Download(kept.Data, url);
+                var result = Download(kept.Data, url);
+                if (result.Success) return result;
+                // The copy is damaged, and the server would confirm it for ever.
+                cacheSystem.Delete(url);
+                return await Get(url, useCache);
             }
             if (useCache && response.Status == ResponseSuccess && response.Headers.TryGetValue(ETagHeaderName, out var tag)
                 && !string.IsNullOrWhiteSpace(tag))

@@ -35,7 +35,12 @@ public class UTimer : Component
     {
         // Without a delay there is nothing to wait for, and no end to it.
         if (!started || delay <= 0 || !_actionPerformed.HasListeners()) return;
-        for (; _timer >= delay; _timer -= delay) _actionPerformed.Raise();
+        // Listeners may stop it or begin anew.
+        while (started && delay > 0 && _timer >= delay)
+        {
+            _timer -= delay;
+            _actionPerformed.Raise();
+        }
         _timer += Clock.Delta;
     }
 }

@@ -25,8 +25,7 @@ public abstract class ToastManagerBase : IToastManager
     int signOuts;
     (Vector2 Place, double Since) pointer;
 
-    /// <summary>On what the notices hang.</summary>
-    Node? parent;
+    ToastColumn? column;
 
     /// <param name="most">So many are seen at once.</param>
     protected ToastManagerBase(Toasts.IToastManager toastManager, Container container, int most)
@@ -42,13 +41,15 @@ public abstract class ToastManagerBase : IToastManager
     {
         if (World.Current.Root.Find("Toasts") is not { } canvas) return;
         ToastCanvasScaler = canvas.Get<CanvasRoot>();
-        _toastManager.SetToastParent(parent = MakeParent(canvas));
+        column = new Node("Column", canvas)
+        { AnchorMin = default, AnchorMax = Vector2.One, Pivot = Vector2.One, SizeDelta = default, Scale = new(Size) }.Add<ToastColumn>();
+        _toastManager.SetToastParent(column.Node);
     }
 
-    protected virtual Node MakeParent(Node canvas) => canvas;
+    protected virtual float Size => 1;
 
-    /// <summary>Before one comes in.</summary>
-    protected virtual void Place(Node parent, bool inGame) { }
+    /// <summary>How much higher or lower than their place they come in.</summary>
+    protected virtual float Rest(bool inGame) => 0;
 
     ScreenGameBase? Game => _container.TryResolve<ScreenGameBase>();
 
@@ -59,7 +60,7 @@ public abstract class ToastManagerBase : IToastManager
         else if (MustWait) Routines.Run(Later());
         else
         {
-            if (parent != null) Place(parent, Game?.IsVisible == true);
+            if (column != null) column.Rest = Rest(Game?.IsVisible == true);
             _toastManager.OpenToast(data);
         }
 
@@ -97,10 +98,10 @@ public abstract class ToastManagerBase : IToastManager
 
     bool IsPointerBusy()
     {
-        if (parent == null) return false;
+        if (column == null) return false;
         var place = World.Current.Input.Position;
         if (place != pointer.Place) pointer = (place, Clock.RealNow);
-        var (area, at) = (parent.Rect, parent.ToLocal(place));
+        var (area, at) = (column.Node.Rect, column.Node.ToLocal(place));
         return at.X > area.Right - Width && at.X < area.Right && area.Top - at.Y is > Top and < Bottom
             && Clock.RealNow < pointer.Since + Calm;
     }
@@ -116,11 +117,8 @@ public class ToastManagerMobile(Toasts.IToastManager toastManager, Container con
 public class ToastManagerWeb(Toasts.IToastManager toastManager, Container container)
     : ToastManagerBase(toastManager, container, most: 4)
 {
-    const float Size = .8f, BelowTabs = -36, BelowBanners = -226;
+    const float BelowTabs = -36, BelowBanners = -226;
 
-    protected override Node MakeParent(Node canvas)
-        => new("Column", canvas)
-        { AnchorMin = default, AnchorMax = Vector2.One, Pivot = Vector2.One, SizeDelta = default, Scale = new(Size) };
-
-    protected override void Place(Node parent, bool inGame) => parent.AnchoredPosition = new(0, inGame ? BelowTabs : BelowBanners);
+    protected override float Size => .8f;
+    protected override float Rest(bool inGame) => inGame ? BelowTabs : BelowBanners;
 }

@@ -2,6 +2,7 @@ using Orb.Bingo.AssetBundles;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Core;
+using Orb.Framework.Clearable;
 using Flags = Orb.Bingo.Membership.Membership;
 using static Orb.Common.Client.Features;
 
@@ -32,13 +33,14 @@ public interface ISmilesManagerBase
     void AddSmile(SmileData smile);
 }
 
-public abstract class SmilesManagerBase : ISmilesManagerBase
+public abstract class SmilesManagerBase : ISmilesManagerBase, IClearable
 {
     readonly ICurrentUserMembershipManager _membershipManager;
     readonly SmilesConfig _smilesConfig;
     readonly SmilesUserConfig _smilesUserConfig;
     readonly AssetBundleSmiles _loader;
     readonly IAssetBundlesManager _content;
+    bool filled;
 
     protected SmilesManagerBase(ICurrentUserMembershipManager membershipManager, SmilesConfig smilesConfig,
         SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader, IMessageSubscriber messageSubscriber,
@@ -82,12 +84,15 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
     void OnLoaded(SLoadedSync message)
     {
         _loader.AddSmiles();
-        if (message.IsReloading) return;
-        Smileys.Clear();
+        if (filled) return;
+        filled = true;
         // Their pictures may still be on the way, from a host that takes its time.
         if (_content.AssetBundlesPreloaded) Load();
         else _content.OnAssetBundlesPreloaded += Load;
     }
+
+    /// <summary>The next player has favourites of his own.</summary>
+    public void Clear() => filled = false;
 
     async void Load()
     {
@@ -104,6 +109,7 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
 
     protected virtual void FillSmilesByCategory()
     {
+        Smileys.Clear();
         Smileys.AddRange(
         [
             new NormalSmile(_loader, _smilesConfig.NormalSmiles), new FeaturedSmile(_loader, _smilesConfig.FeaturedSmiles),

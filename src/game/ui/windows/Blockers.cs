@@ -53,9 +53,12 @@ public sealed class Blocker : Component, IBlocker
 }
 
 /// <summary>Shuts off all input while windows move. Several may move at once: it goes with the last of them.</summary>
-public sealed class ForegroundBlocker : Component
+public sealed class ForegroundBlocker : Component, IPassingCover
 {
-    readonly HashSet<object> users = [];
+    readonly Dictionary<object, bool> users = [];
+
+    /// <summary>All windows that move are about to go.</summary>
+    public bool Leaves => users.Values.All(static leaves => leaves);
 
     [ViewTemplate(WindowManagerFactory.ForegroundBlockerPath)]
     static Node Build()
@@ -67,9 +70,9 @@ public sealed class ForegroundBlocker : Component
         return node;
     }
 
-    public void SetActive(object user, bool active)
+    public void SetActive(object user, bool active, bool leaves = false)
     {
-        if (active) users.Add(user);
+        if (active) users[user] = leaves;
         else users.Remove(user);
         Node.Active = users.Count > 0;
     }

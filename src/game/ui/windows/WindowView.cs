@@ -186,7 +186,7 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
 
     public void OnHideBegin()
     {
-        BlockInput(true);
+        BlockInput(true, leaves: true);
         Safely.Call(OnMinimizeBeginEvent);
     }
 
@@ -204,10 +204,10 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
         MinimizeEndEvent?.Invoke();
     }
 
-    void BlockInput(bool on)
+    void BlockInput(bool on, bool leaves = false)
     {
         if (on) _blocker = _windowManagerFactory?.GetForegroundBlocker();
-        _blocker.Live()?.SetActive(this, on);
+        _blocker.Live()?.SetActive(this, on, leaves);
     }
 
     public void SetupLayer()
@@ -227,7 +227,11 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
 
     protected override void OnStart()
     {
-        if (CloseWindowButton != null) CloseWindowButton.Clicked += CloseButtonClickHandler;
+        if (CloseWindowButton != null)
+        {
+            CloseWindowButton.Clicked += CloseButtonClickHandler;
+            CloseWindowButton.Node.Add<KeptFree>();
+        }
         Node.World!.Input.UnusedKey += OnKey;
         OnStartEvent();
     }

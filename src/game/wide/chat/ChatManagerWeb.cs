@@ -82,10 +82,21 @@ public class ChatManagerWeb : ChatManagerBase
         if (Smiles.Asker == this) AddSmile(smile);
     }
 
+    /// <summary>The column belongs to the game's screen.</summary>
+    static void ShowColumn()
+    {
+        if (!Pane.IsScreenGameVisible) Pane.ShowScreenGame();
+    }
+
+    public override void ShowClanChannel()
+    {
+        ShowColumn();
+        base.ShowClanChannel();
+    }
+
     public override void OpenPrivateChannel(string player)
     {
-        // The column belongs to the game's screen.
-        if (!Pane.IsScreenGameVisible) Pane.ShowScreenGame();
+        ShowColumn();
         base.OpenPrivateChannel(player);
         if (IsPrivateMsgPanelVisible) World.Current.AfterFrame(() => UserInput?.TextInput?.Focus());
     }

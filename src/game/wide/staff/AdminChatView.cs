@@ -162,12 +162,13 @@ public class AdminChatView : ChatViewBase
 /// <summary>One channel of the staff's chat, with the lines that nobody has read yet.</summary>
 public class AdminChannelView : RectTransformPanel
 {
-    const float ListWidth = 208, RowHeight = 40;
+    const float ListWidth = 208, RowHeight = 40, TextLeft = 65;
 
     Still ground = null!;
     Label text = null!;
     BadgeLook unreadBadge = null!;
     Button button = null!;
+    float textRight;
     bool chosen;
 
     public static AdminChannelView Create(Node parent, string name, string icon, string language, Action choose, Action? close)
@@ -181,11 +182,15 @@ public class AdminChannelView : RectTransformPanel
         view.button.LooksChanged += _ => view.Light();
         Kit.Icon(node, icon).Centred(18, RowHeight / 2, 22);
         AdminChatView.Language(node, language).At(34, 12, 24, 16);
-        view.text = Kit.Text(node, name, Fonts.Label, Hue.Cream, Align.Left).Inside(65, 0, close == null ? 8 : 30);
+        view.textRight = close == null ? 8 : 32;
+        view.text = Kit.Text(node, name, Fonts.Label, Hue.Cream, Align.Left);
         if (close != null)
             Kit.IconButton(node, "close", ButtonHue.Gray, close, round: true, fill: .56f, name: "CloseChat").Node
                 .Dock(1, .5f, -5, 0, 24, 24);
-        view.unreadBadge = Kit.Badge(node, "", -30, -9);
+        view.unreadBadge = Kit.Badge(node, "", -view.textRight, 0);
+        var badge = view.unreadBadge.Node;
+        badge.AnchorMin = badge.AnchorMax = badge.Pivot = new(1, .5f);
+        view.Unread = 0;
         view.Light();
         return view;
     }
@@ -200,7 +205,14 @@ public class AdminChannelView : RectTransformPanel
         }
     }
 
-    public int Unread { set => unreadBadge.Text = value == 0 ? "" : value >= 1000 ? "999+" : $"{value}"; }
+    public int Unread
+    {
+        set
+        {
+            unreadBadge.Text = value == 0 ? "" : value >= 1000 ? "999+" : $"{value}";
+            text.Inside(TextLeft, 0, textRight + (value == 0 ? 0 : unreadBadge.Node.Width + 4));
+        }
+    }
 
     void Light()
     {

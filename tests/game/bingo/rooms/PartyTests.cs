@@ -32,6 +32,12 @@ public sealed class PartyTests : IDisposable
         Party();
         Assert.Equal(2, stage.Windows.Notices.Count);
 
+        // The next player on this device hasn't said anything yet.
+        stage.Windows.Press("LB_STAY_HERE");
+        parties.Clear();
+        Party();
+        Assert.Equal(3, stage.Windows.Notices.Count);
+
         void Party()
         {
             Delay.Call(0, () => _ = parties.ShowNextRoundIsPartyBingoWindow());

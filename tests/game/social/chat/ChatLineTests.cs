@@ -1,6 +1,7 @@
 using Orb.Bingo.Ignore;
 using Orb.Common.Chat;
 using Orb.Common.Client;
+using Orb.Common.Smiles;
 
 namespace Orb.Game.Tests.Social;
 
@@ -206,6 +207,26 @@ public class ChatLineTests
         history.Clear();
         Assert.Null(history.GetPreviousMessage());
         Assert.Null(history.GetNextMessage());
+    }
+
+    [Fact]
+    public void Favourite_smiles_are_the_players_own()
+    {
+        using var stage = new ChatStage();
+        stage.LoadSmiles();
+        var smiles = stage.Service<Orb.Common.Smiles.Mobile.SmilesManagerMobile>();
+        int[] SignIn()
+        {
+            stage.Service<IMessageSyncSender>().Send(new Orb.Common.Core.SLoadedSync { IsReloading = smiles.Smileys.Count > 0 });
+            return [.. smiles.Smileys.OfType<MostUsedSmiles>().Single().Smileys.Select(s => s.Id)];
+        }
+        Assert.Empty(SignIn());
+        smiles.AddSmile(smiles.GetSmile("<2>")!);
+        Assert.Equal([2], SignIn());
+
+        smiles.Clear();
+        Env.GetDefaults().RemoveAllUserCfg();
+        Assert.Empty(SignIn());
     }
 
     [Fact]

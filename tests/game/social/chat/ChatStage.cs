@@ -76,6 +76,7 @@ sealed class ChatStage : IDisposable
         c.BindInstance(Known.As<Orb.Bingo.CurrentUser.ICurrentUserManager>());
         c.BindInstance(Known.As<Orb.Bingo.PlayerList.IPlayerListManager>());
         c.BindInstance(Known.As<Orb.Bingo.Friends.IFriendsManager>());
+        c.BindInstance(Known.As<Orb.Bingo.AssetBundles.IAssetBundlesManager>());
     }
 
     /// <summary>Smiles 2 and 9 stand still, 13 and 19 move; 19 is for members.</summary>
@@ -115,7 +116,7 @@ sealed class ChatStage : IDisposable
             ("IsCurrentPlayer", [string name]) => name == "Anna",
             ("GetByName", ["Bert" or "Anna"]) => new BasicPlayer(2, (string)args![0]!),
             ("GetFriend", ["Cleo" or "Dora"]) => new BasicPlayer(3, (string)args![0]!) { BuddyAttributes = 1 },
-            ("IsFriend", ["Cleo"]) => true,
+            ("IsFriend", ["Cleo"]) or ("get_AssetBundlesPreloaded", _) => true,
             _ => base.Invoke(method, args),
         };
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
@@ -74,6 +75,32 @@ public class WindowManagerTests : IDisposable
         Assert.True(second.IsOpen);
         stage.Run();
         Assert.True(stage.Reaches(Views()[1].FindDeep("Close")!));
+    }
+
+    /// <summary>A second press at the same place was still meant for the window.</summary>
+    [Theory, InlineData(100, 1), InlineData(0, 0)]
+    public void A_press_while_a_window_goes_counts_for_what_lies_below(float away, int counts)
+    {
+        var pressed = 0;
+        var screen = Kit.Kit.Button(new Node("Screen", stage.World.Root).Stretch(), "Menu", clicked: () => pressed++).Node.Stretch();
+        stage.Windows.Open<PopUp>();
+        stage.Run();
+
+        var close = Views().Single().FindDeep("Close")!.WorldBounds.Center;
+        Press(close);
+        Assert.False(stage.Reaches(screen));
+        Press(close + new Vector2(away, away));
+        stage.Run();
+        Assert.Empty(Views());
+        Assert.Equal(counts, pressed);
+
+        void Press(Vector2 at)
+        {
+            stage.World.Input.Move(at);
+            stage.World.Input.Down();
+            stage.World.Input.Up();
+            stage.Run(.05);
+        }
     }
 
     [Fact]

@@ -142,6 +142,7 @@ public abstract partial class ChatManagerBase : IChatManager
         LeaveVipChat();
         RemovePrivateChannels();
         // What was said to one player isn't for the next.
+        IRCChat.LastReceivedUserName = "";
         foreach (var channel in Channels.Values.Distinct()) channel.Clear();
         Disconnect(true);
     }

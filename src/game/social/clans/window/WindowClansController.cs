@@ -45,8 +45,8 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
         var region = Regions.Of(Env.GetString("USER_GEOIP_LOCATION"));
         _clansManager.UserRegion = region;
         view.Init(_clansManager, _currentUserManager, _missionsManager, _memberLook, _reminders, Regions, region);
-        // In the lobby there is none to go to.
-        if (Features.Pane.IsScreenGameVisible) view.OfferChat();
+        // In the phone's lobby there is none to go to.
+        if (Env.IsWebOrWindows || Features.Pane.IsScreenGameVisible) view.OfferChat();
         view.OnLeaveClan += LeaveClan;
         view.OnTabChanged += SetState;
         view.OnChatWanted += ShowChat;

@@ -1,3 +1,4 @@
+using System.Collections;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
@@ -13,7 +14,7 @@ public class DiceGauge : Component
     BadgeLook? badge;
     RingOfPower ring = null!;
     Particles sparks = null!;
-    Node tip = null!;
+    Node tip = null!, dice = null!;
     long shown = -1;
 
     public Button Button { get; private set; } = null!;
@@ -30,7 +31,8 @@ public class DiceGauge : Component
         gauge.Button = Kit.BareButton<Button>(node, ButtonHue.Green, name: "Throw the dice")
             .At(36 * k, 37 * k, 134 * k, 136 * k);
         gauge.Button.Node.Get<ButtonLook>()!.Radius = 67 * k;
-        face(gauge.Button.Node.Get<ButtonLook>()!.Face);
+        face(gauge.dice = gauge.Button.Node.Get<ButtonLook>()!.Face);
+        gauge.Button.Clicked += () => gauge.StartRoutine(gauge.Rattle());
         if (radius < 80) gauge.badge = Kit.Badge(node, dx: -radius * .3f, dy: -radius * .24f);
         else gauge.BuildSign(radius);
         return gauge;
@@ -58,6 +60,19 @@ public class DiceGauge : Component
         sparks = point.Add<Particles>();
         (sparks.Rate, sparks.Lifetime, sparks.Speed, sparks.Size) = (40, (.25f, .5f), (30, 120), (4, 10));
         (sparks.Colours, sparks.Growth, sparks.Trailing) = ([Hue.SunLight, SKColors.White, Hue.Sun], .3f, true);
+    }
+
+    /// <summary>A throw that takes its time is at least seen to be on its way.</summary>
+    IEnumerator Rattle()
+    {
+        var before = shown;
+        yield return Wait.RealSeconds(.2);
+        for (var turn = 8; !Button.Interactable && shown == before; turn = -turn)
+        {
+            dice.Rotation = turn;
+            yield return Wait.RealSeconds(.07);
+        }
+        dice.Rotation = 0;
     }
 
     public bool Interactable { set => Button.Interactable = value; }

@@ -3,6 +3,7 @@ using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Common.Client.content;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -47,6 +48,13 @@ public class WideCasinoPlay
         play.Wait(1);
         play.Press(Key.Escape);
         play.SeeNoMore("What pays");
+        // It is put aside with its game, and nothing waits for it.
+        play.Click("Help");
+        play.See("What pays");
+        play.Click("Minimize");
+        play.Until(() => !Service<IWindowManager>().IsCovered(), "the end of the help");
+        play.Click("Maximize");
+        play.Wait(1);
         play.Click("Games");
         play.Click("Keno");
         play.See("Pick two to six numbers");

@@ -1,6 +1,7 @@
 using Orb.Bingo.Casino.Settings;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Casino.Slots;
 
@@ -9,7 +10,6 @@ public class SlotsView : CasinoGameView
 {
     ControlPanel? _controlPanel;
     Node? slotMachine;
-    WindowSlotPayTableController? helpPage;
 
     protected Node content => Table;
     public override bool AllowAutoPlay => false;
@@ -54,23 +54,14 @@ public class SlotsView : CasinoGameView
         if (_controlPanel != null) _controlPanel.View!.Node.Active = slotMachine != null;
     }
 
-    public override void ShowHelpPage()
-    {
-        helpPage = Game.OpenPayTable(new WindowSlotPaytableParameters { Parent = Node, LineStake = Game.SlotMachine?.LineStake ?? 0 });
-        if (helpPage != null) helpPage.ClosingEndEvent += HelpPageClosed;
-    }
-
-    void HelpPageClosed(Orb.Framework.WindowSystem.IWindowController window, Orb.Framework.WindowSystem.WindowState state)
-    {
-        window.ClosingEndEvent -= HelpPageClosed;
-        helpPage = null;
-    }
+    protected override IWindowController? OpenHelpPage()
+        => Game.OpenPayTable(new WindowSlotPaytableParameters { Parent = Node, LineStake = Game.SlotMachine?.LineStake ?? 0 });
 
     protected override void SetUpHUDActionsImpl() { }
 
     public void Leave()
     {
-        helpPage?.Close();
+        HideHelpPage();
         slotMachine = null;
     }
 }

@@ -3,6 +3,7 @@ using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Common.Util.support;
+using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using View = Orb.Game.Kit.View;
 
@@ -21,7 +22,7 @@ public abstract class CasinoGameView : RectTransformPanel
     protected CasinoGame _casinoGame = null!;
 
     [NotCopied] ICasinoTopBar? _casinoHeader;
-    WindowHelpPageController? helpPage;
+    IWindowController? helpPage;
     Particles? particle;
     Tween? playAgainTween, balanceTween;
     long balance;
@@ -139,12 +140,14 @@ public abstract class CasinoGameView : RectTransformPanel
         _casinoHeader = null;
     }
 
-    public virtual void ShowHelpPage()
+    public void ShowHelpPage()
     {
-        helpPage = _casinoGame.Windows.Open<WindowHelpPageController>(new WindowHelpPageParameters
-        { Id = _casinoGame.GetGameId(), Parent = Node }, enableBlocker: !Env.IsWebOrWindows);
+        helpPage = OpenHelpPage();
         if (helpPage != null) helpPage.OnCloseEvent += _ => helpPage = null;
     }
+
+    protected virtual IWindowController? OpenHelpPage() => _casinoGame.Windows.Open<WindowHelpPageController>(
+        new WindowHelpPageParameters { Id = _casinoGame.GetGameId(), Parent = Node }, enableBlocker: !Env.IsWebOrWindows);
 
     public void HideHelpPage() => helpPage?.Close();
 

@@ -166,6 +166,7 @@ public class WindowIntroVideoController : WindowController<WindowIntroVideoView,
 public class WindowIntroVideoView : WindowView<WindowIntroVideoModel>
 {
     const float Width = 1120, Height = 630, Rim = 6;
+    const double Impatience = 1;
 
     Button skip = null!;
     Node letters = null!;
@@ -213,6 +214,8 @@ public class WindowIntroVideoView : WindowView<WindowIntroVideoModel>
             if (type == MediaEvent.FirstFrameReady) ShowScreen();
             MediaPlayerEvent?.Invoke(Film, type, error);
         };
+        // Whoever doesn't want to wait for it presses anywhere.
+        Tween.Call(Impatience, () => CloseOnClickOutside = letters.Active).RealTime().On(this);
         skip.SetText(Text("LB_INTRO_VIDEO_SKIP"));
         skip.Clicked = () => SkipVideoClicked?.Invoke();
     }
@@ -220,7 +223,7 @@ public class WindowIntroVideoView : WindowView<WindowIntroVideoModel>
     /// <summary>There is nothing to see before the first picture.</summary>
     void ShowScreen()
     {
-        letters.Active = false;
+        letters.Active = CloseOnClickOutside = false;
         screen.Play("Lit");
     }
 

@@ -11,7 +11,10 @@ public record ReceivedPush(string id, string title, string body, Dictionary<stri
 /// <summary>Speaks to the push service. It knows this device by an id that nobody can guess.</summary>
 public class PushService(OneSignalConfig _config) : IPushService
 {
-    const string UserIdKey = "push_user_id", ClientKey = "";
+    const string UserIdKey = "push_user_id";
+
+    /// <summary>Tells a service for many applications which one is meant. Ours has only this one.</summary>
+    const string ClientKey = "";
 
     public string UserId { get; } = KeptId();
 

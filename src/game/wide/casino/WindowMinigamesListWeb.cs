@@ -60,6 +60,8 @@ public class WindowMinigamesListControllerWeb : WindowMinigamesListController, I
     void MakeRoom()
     {
         steppedAside = false;
+        // Unseen, it would hold up all that waits for windows to close.
+        if (IsMinimized) _casinoManager.CurrentGame?.View.Live()?.HideHelpPage();
         Round?.MakeRoom(forWindow: !IsMinimized, forBar: IsMinimized);
     }
 

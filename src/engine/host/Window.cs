@@ -170,6 +170,7 @@ public sealed unsafe partial class Window : IDisposable
         area = fitted;
         grain = MathF.Max(1, height / (float)AppState.MostLines);
         world.Screen = new((int)(width / grain), (int)(height / grain));
+        world.Input.DragThreshold = Input.UsualDragThreshold * MathF.Max(1, SDL_GetWindowDisplayScale(window)) / grain;
     }
 
     void KeepAwake(bool on)

@@ -45,8 +45,9 @@ public sealed class Input : IDisposable
     /// <summary>Off: nothing reaches the scene, for instance during a short animation.</summary>
     public bool Enabled { get; set; } = true;
 
-    /// <summary>Pixels that a press may stray before it becomes a drag.</summary>
-    public float DragThreshold { get; set; } = 8;
+    /// <summary>Pixels that a press may stray before it becomes a drag, on a screen of the usual fineness.</summary>
+    public const float UsualDragThreshold = 8;
+    public float DragThreshold { get; set; } = UsualDragThreshold;
 
     /// <summary>Keys that no selected node has used. Whatever came last hears them first.</summary>
     public event Action<KeyEvent>? UnusedKey;

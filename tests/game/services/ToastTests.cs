@@ -17,6 +17,8 @@ public sealed class ToastTests : IDisposable
         public string Button => button;
         public string Text { get; init; } = "";
         public Task<Sprite?>? Picture { get; init; }
+        public bool Over { get; set; }
+        public override bool IsOver => Over;
         public override bool Repeats(IToastOpenData other) => other is News news && news.Title == Title;
     }
 
@@ -133,6 +135,18 @@ public sealed class ToastTests : IDisposable
         toasts.OpenToast(new News("a"));
         stage.Run(1);
         Assert.Equal("a 80+72", Shown);
+    }
+
+    [Fact]
+    public void What_is_over_before_its_turn_is_not_told()
+    {
+        var news = "abcde".Select(name => new News(name.ToString())).ToArray();
+        foreach (var one in news) toasts.OpenToast(one);
+        stage.Run(1.8);
+        news[3].Over = true;
+        stage.Run(4);
+        Assert.StartsWith("e 80+72", Shown);
+        Assert.DoesNotContain("d", Shown);
     }
 
     [Fact]

@@ -49,11 +49,14 @@ public class HourlyGiftToastManager : IHourlyGiftToastManager, IDisposable
         _push?.CancelNotifications(ScheduledNotificationType.TIMED_GIFT_SCHEDULE_NOTIFICATION_ID);
         if (told) return;
         told = true;
-        _toastManager.OpenToast(new HourlyGiftReadyToastOpenData());
+        _toastManager.OpenToast(new HourlyGiftReadyToastOpenData(collected: () => !told));
     }
 }
 
-public class HourlyGiftReadyToastOpenData : ToastOpenData;
+public class HourlyGiftReadyToastOpenData(Func<bool> collected) : ToastOpenData
+{
+    public override bool IsOver => collected();
+}
 
 public class HourlyGiftReadyToastModel : ToastModel<HourlyGiftReadyToastOpenData>;
 

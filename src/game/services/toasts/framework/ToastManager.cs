@@ -71,6 +71,7 @@ namespace Orb.Framework.ToastNotifications.Managers
         void CheckQueue()
         {
             shown.RemoveAll(t => t.GetState() == ToastState.Closed);
+            scheduled.RemoveAll(s => s.Data.IsOver);
             while (!creating && scheduled.Count > 0 && shown.Count < MaxToastCount && !shown.Exists(t => t.IsAnimating()))
             {
                 var next = scheduled[0];

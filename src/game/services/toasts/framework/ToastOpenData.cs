@@ -30,6 +30,9 @@ namespace Orb.Framework.ToastNotifications.ExternalData
 
         /// <summary>The other notice tells the player all that this one would.</summary>
         bool Repeats(IToastOpenData other);
+
+        /// <summary>What it would tell is no longer so: it doesn't come any more.</summary>
+        bool IsOver { get; }
     }
 
     public abstract class ToastOpenData(Action<IToastController>? clickEvent = null, IToastPriority? priority = null) : IToastOpenData
@@ -38,6 +41,7 @@ namespace Orb.Framework.ToastNotifications.ExternalData
         public Action<IToastController>? ClickEvent => clickEvent;
         public float? Lifetime { get; set; }
         public virtual bool Repeats(IToastOpenData other) => false;
+        public virtual bool IsOver => false;
     }
 
     public abstract class OneButtonToastOpenData(

@@ -33,6 +33,7 @@ public class GlobalEventPointsReceivedToastController
 
     protected override void OnApplyView(GlobalEventPointsReceivedToastView view)
     {
+        view.TakeIconPlace();
         _globalEventManager.GlobalEventFactory?.GetEventCurrencySprite(picture => Model.Icon.Value = picture);
         Model.TitleText.Value = _localizationManager.GetTextValue("LB_GLOBAL_MISSION_EVENT_NOTIFY_TITLE");
         Model.DescriptionText.Value = _localizationManager.GetTextValue("LB_GLOBAL_MISSION_EVENT_NOTIFY_PROGRESS_TEXT",
@@ -50,6 +51,7 @@ public class GlobalEventRewardReceivedToastController
 
     protected override void OnApplyView(GlobalEventRewardReceivedToastView view)
     {
+        view.TakeIconPlace();
         _globalEventManager.GlobalEventFactory?.GetEventSprite(picture => Model.Icon.Value = picture, inHeader: false);
         Model.TitleText.Value = _localizationManager.GetTextValue("LB_GLOBAL_MISSION_EVENT_NOTIFY_TITLE");
         Model.DescriptionText.Value = _localizationManager.GetTextValue("LB_GLOBAL_MISSION_EVENT_NOTIFY_CLAIM_TEXT");

@@ -115,6 +115,7 @@ public sealed class AdvertTests : IDisposable
     [InlineData("declined", "at once")]
     [InlineData("fails at once", "at once")]
     [InlineData("closed", "after the advert")]
+    [InlineData("fails later", "after the advert")]
     [InlineData("never opens", "after the advert")]
     public void An_advert_before_a_room_lets_everybody_in(string what, string expected)
     {
@@ -134,6 +135,7 @@ public sealed class AdvertTests : IDisposable
         {
             if (what == "closed" && second == 0) Signals.SendEmpty<InterstitialAdOpenedSignal>();
             if (what == "closed" && second == 8) Signals.SendEmpty<InterstitialAdClosedSignal>();
+            if (what == "fails later" && second == 1) Signals.SendEmpty<InterstitialAdShowFailedSignal>();
             world.Step(1);
             if (what == "closed" && second < 8) Assert.Empty(joined);
         }

@@ -15,6 +15,7 @@ public class InterstitialRoomFilter(IInterstitialsManager interstitials, ISignal
 
     Delay? impatience;
     IBingoRoom? held;
+    bool asking;
 
     public int Order { get; set; } = 11;
     public bool OnlyDelays => true;
@@ -24,7 +25,10 @@ public class InterstitialRoomFilter(IInterstitialsManager interstitials, ISignal
         // Who is led to some room or other would land in another one.
         if (room == null || needToSwitchRoom) return true;
         Hold(room);
-        if (interstitials.TryToShowInterstitial(room) && held != null)
+        asking = true;
+        var comes = interstitials.TryToShowInterstitial(room);
+        asking = false;
+        if (comes && held != null)
         {
             OrbLog.Log(LogType.Interstitials, LogLevel.Info, "[InterstitialRoomFilter] Validate return false. callBackOnFalse value:   {0}",
                 callBackOnFalse);
@@ -58,7 +62,11 @@ public class InterstitialRoomFilter(IInterstitialsManager interstitials, ISignal
     void OnClosed(InterstitialAdClosedSignal signal) => Enter();
 
     /// <summary>If it fails at once, the player is still on his way.</summary>
-    void OnFailed(InterstitialAdShowFailedSignal signal) => Release();
+    void OnFailed(InterstitialAdShowFailedSignal signal)
+    {
+        if (asking) Release();
+        else Enter();
+    }
 
     void Enter()
     {

@@ -72,7 +72,7 @@ public class WindowInterstitialsView : WindowView<WindowInterstitialsModel>
         InitiateWindowClosing();
     }
 
-    void Show(int seconds) => _timerText.Text = seconds > 0 ? $"0{seconds}" : "";
+    void Show(int seconds) => _timerText.Text = seconds > 0 ? $"{seconds:00}" : "";
 
     [ViewSample("InterstitialAD")]
     static void Sample(Node node) => Show(node, new WindowInterstitialsParameters());

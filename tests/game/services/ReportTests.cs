@@ -8,10 +8,12 @@ using Orb.Framework.Analytics.Firebase;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Notifications.PlatformClient.Handlers.Sync;
 using Orb.Framework.Notifications.Proxy;
+using Orb.Framework.Network.Messages.LogFormatter;
 using Orb.Framework.Notifications.Signals;
 using Orb.Framework.SharedSignals.AnalyticsSignals;
 using Orb.Framework.SharedSignals.LoginSignals;
 using Orb.Framework.Source.Observers;
+using Orb.Framework.Support.PlatformClient.Messages.Notify;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net;
 
@@ -89,4 +91,8 @@ public sealed class ReportTests
         signals.Send(new GetUsersByExternalIdSuccessSignal { Usernames = known == "" ? null : known.Split(' ') });
         Assert.Equal(expected, told.Contains("! device"));
     }
+
+    [Fact]
+    public void The_log_doesn_t_repeat_itself_when_it_is_sent()
+        => Assert.DoesNotContain("what was logged", new DefaultLogFormatter().Format(new BugReportNotify { LogText = "what was logged" }));
 }

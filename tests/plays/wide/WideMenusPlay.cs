@@ -1,6 +1,8 @@
+using Orb.Bingo.CurrentUser;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Status;
 using Orb.Bingo.Friends;
+using Orb.Bingo.Friends.Online;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Bingo.Savings;
@@ -46,6 +48,39 @@ public class WideMenusPlay
         play.Until(() => play.See("Games").All<PlayedGameView>().Any(g => g.Node.All<Label>().Any(l => l.Text.Contains("Sandcastle"))),
             "the round among his last games");
         WideChatPlay.Save(play, "profile");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Whoever_signs_in_next_sees_nothing_of_the_player_before()
+    {
+        await using var play = await Play.Start(desktop: true);
+        play.Enter("Marlene");
+        play.Click("PlayerInfo");
+        play.Click("StatusMessage");
+        play.Type("One ball away");
+        play.Press(Key.Enter);
+        play.Click("StatusMenu");
+        play.Click("busy");
+        play.Until(() => Service<ICurrentUserStatusManager>().GetCurrentUserPersonalStatus() == Protocol.STATUS_BUSY, "the status");
+        play.Click("friends");
+        play.Click("AddFriend");
+        play.Type("Captain_Bo");
+        play.Click("OK");
+        play.Until(() => Service<IFriendsOnlineManager>().FriendsOnlineCount == 1, "a friend");
+        play.Click("PlayerInfo");
+        play.Click("Sign out");
+        play.See("Keep your place");
+        play.Wait(1);
+        play.Click("Close");
+        play.Click("Yes");
+        play.ChooseName("Bert");
+        play.Until(() => Service<ICurrentUserManager>().Name == "Bert", "Bert to be in");
+        play.Click("PlayerInfo");
+        var menu = play.See("menu_profile");
+        Assert.Equal(("Bert", "", "Online"), (menu.FindDeep("Name")!.Get<Label>()!.Text, menu.FindDeep("StatusMessage")!.Get<InputField>()!.Text,
+            menu.FindDeep("Status")!.GetInChildren<Label>()!.Text));
+        Assert.Equal("", play.See("friends").GetInChildren<Orb.Game.Kit.BadgeLook>(true)!.Text);
         Assert.Empty(play.Failures);
     }
 
@@ -130,10 +165,12 @@ public class WideMenusPlay
     {
         await using var play = await Play.Start(desktop: true, adjust: o => o with
         {
-            Adjust = content => content.Parameters["START_WITH_WELCOME_SCREEN"] = "true",
+            Adjust = content => content.Parameters["START_WITH_WELCOME_SCREEN"] = content.Parameters["ENABLE_WEBGL_FEEDBACK"] = "true",
         });
         play.Enter("Marlene");
         play.See("Logo");
+        play.Click("Tell us");
+        Assert.StartsWith("mailto:support-", play.Opened.Single());
         play.Wait(2);
         WideChatPlay.Save(play, "home");
         play.Click("friends");

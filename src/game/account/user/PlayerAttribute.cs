@@ -19,7 +19,7 @@ public abstract class PlayerAttribute<TMessage, TValue> : IClearable, IDisposabl
 
     protected IMessageSubscriber MessageSubscriber { get; }
 
-    public void Clear() => values.Clear();
+    public virtual void Clear() => values.Clear();
     public virtual void Dispose() => MessageSubscriber.Unsubscribe<TMessage>(OnMessage);
 
     /// <summary>Who it is about, and his new value.</summary>

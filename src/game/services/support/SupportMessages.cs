@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Orb.Framework.Core.Signals.Domain;
 
 namespace Orb.Framework.Support
@@ -30,7 +31,8 @@ namespace Orb.Framework.Support.PlatformClient.Messages.Notify
     /// <summary>The client's log, for the operator.</summary>
     public abstract class SendConsoleNotify : Message, IMessageNotify
     {
-        public string LogText = "";
+        /// <summary>Not to be logged: each report would carry those before it, too.</summary>
+        [JsonIgnore] public string LogText = "";
 
         public override void Clear() => LogText = "";
         public override string ToString() => GetType().Name;

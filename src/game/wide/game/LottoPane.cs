@@ -71,7 +71,6 @@ public partial class LottoPane : RectTransformPanel
         _ballsManager.BallShown += AddBall;
         _ballsManager.AlreadyShownBallsSet += SetAlreadyPlayedBalls;
         _sessionWinnings.CurrentUserWonCoinsChanged += SetWinst;
-        SetWinst(_sessionWinnings.CurrentUserWonCoins);
         _gameManager.RoundStarts += OnSecond;
     }
 
@@ -96,6 +95,7 @@ public partial class LottoPane : RectTransformPanel
     {
         potName.Text = Text(IsTogether ? "LB_IN_POT" : "LB_SUPER_BINGO");
         ShowPot();
+        SetWinst(_sessionWinnings.CurrentUserWonCoins);
         infoPrize.Node.Active = _experienceManager.GetLevelExperienceData().Level < Env.GetInt("ENABLE_INFO_LOTTO_PANE_LEVEL", 0);
         infoSuperBingo.Node.Active = Env.GetBoolean("ENABLE_SUPERBINGO_INFO") && !IsTogether;
     }

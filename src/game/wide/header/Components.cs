@@ -58,9 +58,6 @@ public class PlayerInfoComponentWeb : PlayerInfoComponentBase
         ProfileMenu.toggleVisible();
     }
 
-    /// <summary>The player's record is another one after each sign-in.</summary>
-    public void UpdateListener() => ProfileMenu.UpdateListener();
-
     public override void Show() => SetOpen(true);
     public override void Hide() => SetOpen(false);
 

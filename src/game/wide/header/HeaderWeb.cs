@@ -68,12 +68,6 @@ public class HeaderWeb(
         Service<ICurrentUserExperienceManager>().LevelUp += _ => ShowMiniGames(Service<ScreenGameBase>().IsVisible);
     }
 
-    public override void OnPostLoad()
-    {
-        base.OnPostLoad();
-        (PlayerInfoComponent as PlayerInfoComponentWeb)?.UpdateListener();
-    }
-
     /// <summary>Above the window that fills the screen, whose way out it is.</summary>
     public void Rise(bool above) => view!.Get<Canvas>()!.Sort("Screen", above ? 1000 : 0);
 

@@ -37,12 +37,17 @@ public class ProfileMenu : ItemListener
     readonly IGuestRegistrationManager _guestRegistrationManager;
     readonly ICurrentUserManager _currentUserManager;
     readonly ICurrentUserActiveItemsManager _currentUserActiveItemsManager;
+    readonly ICurrentUserStatusManager _currentUserStatusManager;
+    readonly ICurrentUserStatusMessageManager _currentUserStatusMessageManager;
     readonly CurrentUserProxy _currentUserProxy;
     readonly ProfileMenuView _view;
     readonly Toggle _button;
     readonly StatusMenu _status;
     readonly WalletPanel _walletPanel;
     bool _isOpen;
+
+    /// <summary>Whom it shows.</summary>
+    int _player;
 
     /// <param name="button">Opens the menu: who owns it calls <see cref="toggleVisible"/>.</param>
     public ProfileMenu(CurrentUserProxy currentUserProxy, ICurrentUserManager currentUserManager,
@@ -52,19 +57,19 @@ public class ProfileMenu : ItemListener
     {
         (_loginManager, _guestRegistrationManager, _currentUserManager) = (loginManager, guestRegistrationManager, currentUserManager);
         (_currentUserActiveItemsManager, _currentUserProxy, _button) = (currentUserActiveItemsManager, currentUserProxy, button);
+        (_currentUserStatusManager, _currentUserStatusMessageManager) = (currentUserStatusManager, currentUserStatusMessageManager);
         _view = ProfileMenuView.Create(this);
-        ShowPlayer();
         _currentUserProxy.UserInfoRequestSuccess += UpdateUserInfo;
         signalSubscriber.Subscribe<UpdateAvatarFrameSignal>(RefreshFrame);
         currentUserStatusMessageManager.StatusMessageChanged += SetStatusMessage;
-        SetStatusMessage(currentUserStatusMessageManager.GetStatusMessage());
         _status = new(_view.statusMenu, this, currentUserStatusManager, Service<IStatusManager>());
         _walletPanel = new(_view.walletPanel.Node, Service<ICurrentUserCoinsManager>(), Service<ISavingsManager>(), currentUserProxy,
             Service<CoinsConfig>());
         var outside = _view.Node.Add<HideIfClickedOutside>();
         outside.SetExtraRect(button.Node);
         outside.OnClickedOutside += OnClickedOutside;
-        _currentUserProxy.UsersRequest();
+        User.PlayerDataSet += UpdateListener;
+        UpdateListener();
     }
 
     // ---- opening and closing
@@ -77,6 +82,7 @@ public class ProfileMenu : ItemListener
             return;
         }
         _isOpen = true;
+        ShowPlayer();
         var wallet = Env.GetBoolean("ENABLE_INGAME_WALLET");
         _view.SetWallet(wallet);
         _view.SetLogout(!Service<NetworkConfig>().LogoutDisabled && !Env.Exists("CURRENT_SOCIALNETWORK"));
@@ -113,8 +119,17 @@ public class ProfileMenu : ItemListener
 
     // ---- the player
 
-    /// <summary>The record is another one after each sign-in.</summary>
-    public void UpdateListener() => User.AddListener(this);
+    /// <summary>The record may be another one, and another player's.</summary>
+    void UpdateListener()
+    {
+        User.RemoveListener(this);
+        User.AddListener(this);
+        ShowPlayer();
+        if (User.Id == _player) return;
+        _player = User.Id;
+        _view.gender.Node.Active = false;
+        _currentUserProxy.UsersRequest();
+    }
 
     public void itemChanged(Item? item)
     {
@@ -128,6 +143,8 @@ public class ProfileMenu : ItemListener
         User.Me.ApplyAvatar(_view.avatar);
         _view.avatarFrame.SetFrame(User.Me,
             _currentUserActiveItemsManager.GetActiveItemByTypeId(_currentUserActiveItemsManager.CommonAvatarFrameTypeId));
+        if (!_view.statusMsg.Editing) SetStatusMessage(_currentUserStatusMessageManager.GetStatusMessage());
+        _status.OnCurrentUserPersonalStatusChanged(_currentUserStatusManager.GetCurrentUserPersonalStatus());
     }
 
     void RefreshFrame(UpdateAvatarFrameSignal signal)

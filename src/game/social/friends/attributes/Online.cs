@@ -65,6 +65,12 @@ public class FriendsOnlineManager : PlayerAttribute<FriendOnlineSync, OnlineInfo
         MessageSubscriber.Unsubscribe<SBuddyIdsSync>(OnList);
     }
 
+    public override void Clear()
+    {
+        base.Clear();
+        FriendsOnlineCountChanged?.Invoke(0);
+    }
+
     protected override void OnMessage(FriendOnlineSync m)
     {
         var (id, isNews, now) = (m.UserId, m.TriggerEvent, new OnlineInformation(m.GameId, m.Port, m.OnlineSince, m.OfflineSince));

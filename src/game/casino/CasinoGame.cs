@@ -26,7 +26,6 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
     readonly CasinoServices services;
     readonly int _gameId;
     int subType = -1;
-    bool showWaitingDialog;
     Tween? showWaitScreenTween;
 
     /// <summary>The game can be shown.</summary>
@@ -177,13 +176,10 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
 
     public void EnableWaitingDialog(bool enable)
     {
-        showWaitingDialog = enable;
+        showWaitScreenTween?.Kill();
         if (enable)
-            showWaitScreenTween = TweenMax.delayedCall(ENABLE_WAITSCREEN_AFTER_SECONDS, () =>
-            {
-                if (showWaitingDialog && services.Windows.ForceOpen<WindowWaitingController>() is { } window)
-                    window.GivenUp += () => showWaitingDialog = false;
-            });
+            showWaitScreenTween = TweenMax.delayedCall(ENABLE_WAITSCREEN_AFTER_SECONDS,
+                () => services.Windows.ForceOpen<WindowWaitingController>());
         else services.Windows.CloseWindows("System");
     }
 

@@ -7,7 +7,6 @@ using Orb.Common.Build;
 using Orb.Common.Client.gui;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Client.nio.ingamecom;
-using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.Core.Url;
 using static Orb.Common.Client.Features;
 
@@ -119,9 +118,7 @@ public sealed partial class Client
     public void SendFeedback()
     {
         var body = $"[{Text("LB_GAME_NAME")}] - [{BuildConfig.ReleaseInfo}] - [{Environment.OSVersion.Platform}] - [{UserName.Name}]";
-        var address = UIUtils.format(Service<HttpConfig>().FeedbackEmailAddress, "<deviceType>",
-            OrbAppInfo.DeviceType.ToString().ToLowerInvariant(), "<corporateName>", "orb",
-            "<domain>", Language == "en" ? "com" : Language, "<osName>", "android");
+        var address = Service<HttpConfig>().GetFeedbackAddress(Language);
         Service<IUrlHelper>().OpenUrl($"mailto:{address}?subject=EmailSubject&body={Uri.EscapeDataString(body)}");
     }
 

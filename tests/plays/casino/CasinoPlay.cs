@@ -1,8 +1,10 @@
 using Orb.Bingo.Casino;
 using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.Window.Waiting;
 using Orb.Common.Client.content;
 using Orb.Common.SoundEngine;
 using Orb.Engine;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -159,6 +161,16 @@ public class CasinoPlay
         play.Click("Deal");
         play.See("No win this time");
         SeeBalance(play, 4994 + 42 - 6);
+
+        // Only an answer that takes long has the player wait, whatever he asked for shortly before.
+        var (game, windows) = (Service<ICasinoManager>().CurrentGame!, Service<IWindowManager>());
+        game.EnableWaitingDialog(true);
+        game.EnableWaitingDialog(false);
+        play.Wait(.3);
+        game.EnableWaitingDialog(true);
+        play.Wait(.2);
+        Assert.False(windows.IsOpened<WindowWaitingController>());
+        play.Until(windows.IsOpened<WindowWaitingController>, "the waiting window");
         Assert.Empty(play.Failures);
     }
 

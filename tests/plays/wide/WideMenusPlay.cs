@@ -165,10 +165,12 @@ public class WideMenusPlay
     {
         await using var play = await Play.Start(desktop: true, adjust: o => o with
         {
-            Adjust = content => content.Parameters["START_WITH_WELCOME_SCREEN"] = "true",
+            Adjust = content => content.Parameters["START_WITH_WELCOME_SCREEN"] = content.Parameters["ENABLE_WEBGL_FEEDBACK"] = "true",
         });
         play.Enter("Marlene");
         play.See("Logo");
+        play.Click("Tell us");
+        Assert.StartsWith("mailto:support-", play.Opened.Single());
         play.Wait(2);
         WideChatPlay.Save(play, "home");
         play.Click("friends");

@@ -1,4 +1,5 @@
 using Orb.Framework.Configs.Configs;
+using Orb.Framework.Core.ApplicationInfo;
 
 namespace Orb.Bingo.Http;
 
@@ -30,6 +31,10 @@ public class HttpConfig : Config
     /// <summary>The support's address, with places for the device, the language and so on.</summary>
     [Config(Name = "FEEDBACK_EMAIL_ADDRESS")]
     public string FeedbackEmailAddress { get; set; } = "support-<osName>-<deviceType>@<corporateName>.example.<domain>";
+
+    public string GetFeedbackAddress(string language) => FeedbackEmailAddress
+        .Replace("<deviceType>", OrbAppInfo.DeviceType.ToString().ToLowerInvariant()).Replace("<corporateName>", "orb")
+        .Replace("<domain>", language == "en" ? "com" : language).Replace("<osName>", "android");
 }
 
 public static class StringExtensions

@@ -6,7 +6,6 @@ using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Client.gui;
 using Orb.Framework.Configs.Configs;
-using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.Core.Logger.Strategies.FileStrategies;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.Support.Services;
@@ -69,13 +68,9 @@ public class BingoSupportManager : SupportService, IBingoSupportManager
 
     public void Init()
     {
-        _supportConfig.FeedBackEmailAddress = GetFeedbackMail();
+        _supportConfig.FeedBackEmailAddress = _httpConfig.GetFeedbackAddress(Language);
         if (string.IsNullOrEmpty(_supportConfig.MailToSupport)) _supportConfig.MailToSupport = _supportConfig.FeedBackEmailAddress;
     }
-
-    string GetFeedbackMail() => UIUtils.format(_httpConfig.FeedbackEmailAddress,
-        "<deviceType>", OrbAppInfo.DeviceType.ToString().ToLowerInvariant(), "<corporateName>", "orb",
-        "<domain>", Language == "en" ? "com" : Language, "<osName>", "android");
 
     // ---- letters
 
@@ -99,7 +94,7 @@ public class BingoSupportManager : SupportService, IBingoSupportManager
         _signalSender.Send(signal);
     }
 
-    public void SendFeedback() { }
+    public void SendFeedback() => Env.GetClient().SendFeedback();
 
     void OnSent(SupportSendBugSuccessSignal signal)
     {

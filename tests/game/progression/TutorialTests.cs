@@ -167,6 +167,19 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_that_was_just_coming_stays_after_the_end()
+    {
+        Tell(Record(1, t => t.steps = [Step("step", 1, ("PombyActive", "true"))]));
+        Start();
+        Wait(.15);
+        var host = world.Root.FindDeep("TutorialObjectPomby")!;
+        Assert.True(host.Active);
+        manager.Clear();
+        Wait(2);
+        Assert.False(host.Active);
+    }
+
+    [Fact]
     public void Skipping_one_ends_all_and_leaves_nothing_stopped()
     {
         Tell(Record(1, t => t.steps = [Step("step", 1, ("SkipTutorialButtonActive", "True"))]));

@@ -105,7 +105,7 @@ public class KeyboardPlay
         play.Server.Command("""js Orb.GiveAway.Overlay.openDialog({"topMessage":"You win!","prizeText":"A beach towel"})""");
         play.See("You win!");
         play.Wait(.5);
-        play.Type("secret");
+        play.World.Input.Text("secret");
         play.Press(Key.Enter);
         play.Wait(1);
         play.Press(Key.Escape);

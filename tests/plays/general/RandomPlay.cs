@@ -10,7 +10,7 @@ public class RandomPlay
         "drop", "elsewhere", "reconnect", "mute", "mute off", "kicked Spam", "banned 3", "shutdown 5 Back soon", "bank lost",
         "bank restored", "silence 60 Spam", "problem", "resume", "forget-tokens",
         "experience 500", "coins 100000", "coins -100", "member 1", "member 2 0.0005", "voucher 25 3", "item 12", "live", "live next 30",
-        "superbingo", "superbingo 100", "sail 130", "bubble", "regatta 2",
+        "superbingo", "superbingo 100", "sail 130", "bubble", "regatta 2", "lag 900", "lag 0",
     ];
 
     static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out var value) ? value : usual;

@@ -31,6 +31,13 @@ public class ItemShopPlay
         play.Until(() => Service<IAvatarFrameManager>().ActiveAvatarFrame?.Id == 103, "the frame in use");
         Assert.Equal(before - 1000, Coins);
 
+        // Who becomes a member while he looks at a member's dauber can buy it at once.
+        Service<IGameItemsShopManager>().ShowShopDauber(19);
+        play.See("Previous");
+        Assert.False(play.Sees("Buy with coins"));
+        play.Server.Command("member Anna 1");
+        play.See("Buy with coins");
+
         play.Restart();
         play.SeeLobby();
         Assert.Equal((13, 207, 103, before - 1000),

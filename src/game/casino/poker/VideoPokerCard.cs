@@ -9,7 +9,7 @@ public class VideoPokerCard : Card
 {
     public const float Width = 166, Height = 232;
     const double delayIn = .1, durationIn = .5, delayOut = .05, durationOut = .3, holdDuration = .2;
-    const float holdScaleTo = 1, Lift = 18;
+    const float Lift = 18;
 
     readonly Node holdHighlight, pin;
     readonly Button button;
@@ -60,7 +60,7 @@ public class VideoPokerCard : Card
         if (holdHighlight.Active == up) return;
         pin.Active = holdHighlight.Active = up;
         Tween.Kill(card);
-        card.ScaleTo(up ? holdScaleTo : 1, holdDuration).Ease(Ease.OutBack);
+        card.ScaleTo(1, holdDuration).Ease(Ease.OutBack);
         card.MoveYTo(rest + (up ? Lift : 0), holdDuration).Ease(Ease.OutBack);
     }
 

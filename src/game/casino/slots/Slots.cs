@@ -8,7 +8,7 @@ public class Slots : CasinoGame
     const short WrongBet = 415;
 
     readonly Container container;
-    readonly ControlPanelMinigame _controlPanel;
+    readonly ControlPanel _controlPanel;
     readonly Dictionary<int, long> _lastWinByMachine = [], _winningsByMachine = [];
     List<SSlotsMove> _restoredMoves = [];
     SSlotsConfig? _cfg;
@@ -18,7 +18,7 @@ public class Slots : CasinoGame
     {
         this.container = container;
         setSubType(slotTypeId);
-        _controlPanel = container.Create<ControlPanelMinigame>(this);
+        _controlPanel = container.Create<ControlPanel>(this);
         View.SetControlPanel(_controlPanel);
     }
 

@@ -13,7 +13,6 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
     const int betMinIndex = 0;
 
     readonly Slots game;
-    readonly ICasinoManager casinoManager;
     readonly ISoundManager soundManager;
     readonly CasinoUserConfig userConfig;
     readonly CasinoConfig config;
@@ -21,11 +20,10 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
     int betIndex, betMaxIndex, lines, linesMin, linesMax;
     bool betLocked, betDoubled, useLines;
 
-    public ControlPanel(Slots game, ISlotsFactory factory, ICasinoManager casinoManager, ICurrentUserManager user,
-        ISoundManager soundManager, CasinoUserConfig userConfig, CasinoConfig config) : base(factory)
+    public ControlPanel(Slots game, ISlotsFactory factory, ICurrentUserManager user, ISoundManager soundManager,
+        CasinoUserConfig userConfig, CasinoConfig config) : base(factory)
     {
-        (this.game, this.casinoManager, this.soundManager, this.userConfig, this.config) =
-            (game, casinoManager, soundManager, userConfig, config);
+        (this.game, this.soundManager, this.userConfig, this.config) = (game, soundManager, userConfig, config);
         view!.Wire(this);
         user.AddListener(this);
     }
@@ -98,24 +96,22 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
         ApplyBet();
     }
 
-    public void BetDec(bool wrap)
+    /// <summary>Below the lowest bet comes the highest.</summary>
+    public void BetDec()
     {
         if (betLocked) return;
         if (betDoubled) Change(betIndex, false, false);
         else if (betIndex > betMinIndex) Change(betIndex - 1, false, false);
-        else if (wrap) Change(betMaxIndex, MayDouble, true);
+        else Change(betMaxIndex, MayDouble, true);
     }
 
-    public void BetInc(bool wrap)
+    public void BetInc()
     {
         if (betLocked) return;
         if (betIndex < betMaxIndex) Change(betIndex + 1, betDoubled, true);
         else if (!betDoubled && MayDouble) Change(betIndex, true, true);
-        else if (wrap) Change(betMinIndex, false, false);
+        else Change(betMinIndex, false, false);
     }
-
-    public void OnBetDec(bool wrap) => BetDec(wrap);
-    public void OnBetInc(bool wrap) => BetInc(wrap);
 
     public void OnMaxBet()
     {
@@ -205,19 +201,7 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
         game.SetAutoMove(false);
     }
 
-    public void OpenCasinoGamesOverview() => casinoManager.OpenGamesOverview();
-
     // ---- the player's record has changed
 
     public void itemChanged(Orb.Common.Client.data.list.Item? item) => UpdateBets();
 }
-
-public class ControlPanelMinigame(
-    Slots game,
-    ISlotsFactory factory,
-    ICasinoManager casinoManager,
-    ICurrentUserManager user,
-    ISoundManager soundManager,
-    CasinoUserConfig userConfig,
-    CasinoConfig config)
-    : ControlPanel(game, factory, casinoManager, user, soundManager, userConfig, config);

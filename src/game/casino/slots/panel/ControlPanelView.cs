@@ -72,8 +72,8 @@ public class ControlPanelView : RectTransformPanel
         spin.Get<ActivateAutoButton>()!.onAutoActivated += panel.StartAutoMode;
         spin.Clicked += panel.OnSpinRegular;
         spinAuto.Clicked += panel.StopAutoMode;
-        betDec.Clicked += () => panel.OnBetDec(true);
-        betInc.Clicked += () => panel.OnBetInc(true);
+        betDec.Clicked += panel.BetDec;
+        betInc.Clicked += panel.BetInc;
         if (betMax != null) betMax.Clicked += panel.OnMaxBet;
         linesDec.Clicked += panel.LinesDec;
         linesInc.Clicked += panel.LineInc;

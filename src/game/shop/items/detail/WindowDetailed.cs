@@ -2,11 +2,13 @@ using Orb.Bingo.Booklets;
 using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Booklets;
 using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Shop;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Shop.Data.Entities;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
+using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.GameItemsShop;
 
@@ -23,6 +25,7 @@ public class WindowDetailedController : WindowController<WindowDetailedView, Win
 {
     [Inject] readonly ICurrentUserCoinsManager _currentUserCoinsManager = null!;
     [Inject] readonly ICurrentUserBookletsManager _currentUserBookletsManager = null!;
+    [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
     [Inject] readonly IBookletsManager _bookletsManager = null!;
     [Inject] readonly IGameItemsShopManager _gameItemsShopManager = null!;
     [Inject] readonly IShopManagerBase _shopManager = null!;
@@ -50,6 +53,7 @@ public class WindowDetailedController : WindowController<WindowDetailedView, Win
         view.OnClickCoinsButton += OpenCoins;
         _currentUserCoinsManager.CoinsAmountChanged += UpdateCoinsBalance;
         _currentUserBookletsManager.BookletsAmountChanged += UpdateBookletsBalance;
+        _membershipManager.CurrentUserMembershipChanged += OnMembership;
         SetBundle(Model.Parameters.Bundle);
         UpdateCoinsBalance(_currentUserCoinsManager.GetCoins());
         UpdateBookletsBalance(_currentUserBookletsManager.GetBooklets());
@@ -64,6 +68,7 @@ public class WindowDetailedController : WindowController<WindowDetailedView, Win
         _detailedItemAvatarFrame.Dispose();
         _currentUserCoinsManager.CoinsAmountChanged -= UpdateCoinsBalance;
         _currentUserBookletsManager.BookletsAmountChanged -= UpdateBookletsBalance;
+        _membershipManager.CurrentUserMembershipChanged -= OnMembership;
         Tell(null);
     }
 
@@ -93,6 +98,9 @@ public class WindowDetailedController : WindowController<WindowDetailedView, Win
         signal.Bundle = bundle;
         _signalSender.Send(signal);
     }
+
+    /// <summary>What was for members only may be for sale now.</summary>
+    void OnMembership(Flags membership) => SetBundle(shown);
 
     void ShowNextItem() => SetBundle(_currentItem?.GetNextBundle());
     void ShowPreviousItem() => SetBundle(_currentItem?.GetPreviousBundle());

@@ -50,15 +50,19 @@ public abstract class TutorialObject<T> : Component where T : TutorialObjectTran
 
     protected Routine Play(string clip, bool stay, bool realtime = false) => Routines.Run(PlayAnimation(clip, stay, realtime));
 
+    int turns;
+
     IEnumerator PlayAnimation(string clip, bool stayActiveOnFinish, bool realtime)
     {
         if (Destroyed) yield break;
+        var turn = ++turns;
         Node.Active = true;
         animator.RealTime = realtime;
         animator.Play(clip, 0);
         var length = animator.ClipLength(clip);
         yield return realtime ? Wait.RealSeconds(length) : Wait.Seconds(length);
-        if (!Destroyed) Node.Active = stayActiveOnFinish;
+        // Somebody may have hidden it before, or shown it again.
+        if (!Destroyed && turn == turns) Node.Active &= stayActiveOnFinish;
     }
 
     protected override void OnEnable()

@@ -6,7 +6,6 @@ using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using SkiaSharp;
 
 namespace Orb.Bingo.Bet;
 

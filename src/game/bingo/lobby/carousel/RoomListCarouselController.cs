@@ -1,6 +1,5 @@
 using System.Collections;
 using Orb.Bingo.CurrentUser.Experience;
-using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.RoomList.Carousel;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Client;

@@ -1,5 +1,4 @@
 using Orb.Bingo.BoardGame;
-using Orb.Driver;
 using Orb.Engine;
 using static Orb.Driver.Services;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Orb.Bingo.Casino;
 using Orb.Driver;
-using Orb.Engine;
 using static Orb.Driver.Services;
 
 namespace Orb.Benchmarks;

@@ -4,7 +4,6 @@ using Orb.Bingo.Room;
 using Orb.Common.Client.content;
 using Orb.Driver;
 using Orb.Engine;
-using Orb.Framework.Network.Messages.Domain.Sync;
 using static Orb.Driver.Services;
 
 namespace Orb.Benchmarks;

@@ -4,7 +4,6 @@ using Orb.Common.Facebook;
 using Orb.Framework.Facebook;
 using Orb.Framework.Login.Login2;
 using Orb.Framework.SharedModels.Login;
-using Orb.Framework.WindowSystem;
 using ConnectionConfig = Orb.Framework.Login.Login2.ConnectionConfig;
 
 namespace Orb.Login.Tests;

@@ -17,7 +17,6 @@ using Orb.Framework.Localization.Local;
 using Orb.Framework.Login.Browser;
 using Orb.Framework.Network.Handlers;
 using Orb.Framework.Network.Messages.LogFormatter;
-using Orb.Framework.Network.Messaging;
 using Orb.Framework.SharedUserConfigs;
 using Orb.Server;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using com.orbalt.common.nio.cmd.data;
 
 namespace Orb.Server.Tests;
 

@@ -7,7 +7,6 @@ using Orb.Bingo.SuperBingo;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Chat;
 using Orb.Common.Client.data.game;
-using Orb.Framework.SharedSignals.AnalyticsSignals;
 using static Orb.Common.Client.Features;
 using FirstRoomEnteredSignal = Orb.Common.Room.FirstRoomEnteredSignal;
 using GenericMessage = com.orbalt.client.nio.Message;

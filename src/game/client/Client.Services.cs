@@ -1,5 +1,4 @@
 using System.Collections;
-using Orb.Bingo.Client.Logger;
 using Orb.Bingo.Friends;
 using Orb.Bingo.Http;
 using Orb.Bingo.InGameCom;

@@ -6,7 +6,6 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Loading;
 using Orb.Bingo.Network;
 using Orb.Common.Client.content.dialogs.guest;
-using Orb.Common.Client.data;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.CurrentUser;

@@ -1,9 +1,6 @@
 using Orb.Framework.HttpClient.Signals;
 using System.Globalization;
-using Orb.Framework.Core.Signals;
 using Orb.Framework.HttpClient.Rest;
-using Orb.Framework.Login.Login2;
-using Orb.Framework.Login.Rest.Domain;
 using Orb.Framework.Login.Rest.Requests;
 using Orb.Framework.Login.Rest.Response;
 using Orb.Framework.Rest.Response;

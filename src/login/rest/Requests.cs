@@ -1,5 +1,4 @@
 using Orb.Framework.HttpClient.Signals;
-using Orb.Framework.HttpClient.Rest;
 
 // What the sign-in asks of the web; LoginProxy makes the calls.
 namespace Orb.Framework.Login.Rest.Requests;

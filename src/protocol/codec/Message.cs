@@ -1,5 +1,4 @@
 using System.Globalization;
-using com.orbalt.nio;
 
 namespace com.orbalt.client.nio;
 

@@ -5,7 +5,6 @@ using Orb.Bingo.CurrentUser.Membership.Celebration;
 using Orb.Bingo.Game;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
-using Orb.Framework.WindowSystem;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Ui;
 using Flags = Orb.Bingo.Membership.Membership;

@@ -4,12 +4,10 @@ using Orb.Bingo.Http;
 using Orb.Bingo.InGameCom;
 using Orb.Bingo.Login;
 using Orb.Common.Client;
-using Orb.Common.Facebook;
 using Orb.Common.Guest;
 using Orb.Common.Guest.Registration;
 using Orb.Common.NameChecker;
 using Orb.Framework.HttpClient;
-using Orb.Framework.Network.Messages;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net.Http;
 

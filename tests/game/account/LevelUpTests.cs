@@ -15,7 +15,6 @@ using Orb.Common.Client.content;
 using Orb.Common.Room;
 using Orb.Common.UnlockRooms;
 using Orb.Framework.Core.Signals;
-using Orb.Game.Kit;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net;
 using Orb.Game.Tests.Ui;

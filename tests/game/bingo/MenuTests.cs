@@ -4,7 +4,6 @@ using Orb.Bingo.Vibration;
 using Orb.Common.Client;
 using Orb.Common.Guest.Registration;
 using Orb.Common.SoundEngine;
-using Orb.Framework.WindowSystem;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Ui;
 

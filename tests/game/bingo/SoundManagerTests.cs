@@ -1,5 +1,4 @@
 using Orb.Common.SoundEngine;
-using Orb.Framework.Core.Logger;
 
 namespace Orb.Game.Tests.Bingo;
 

@@ -5,7 +5,6 @@ using Orb.Bingo.BoardGame.Dice;
 using Orb.Bingo.CurrentUser;
 using Orb.Common.Chat.Command;
 using Orb.Common.Client;
-using Orb.Framework.Network.Messages;
 using Orb.Game.Tests.Net;
 
 namespace Orb.Game.Tests.Casino;

@@ -4,7 +4,6 @@ using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Client.state;
 using Orb.Framework.Login.PlatformClient.Handlers.Notify;
-using Orb.Framework.Network.Messages;
 using static com.orbalt.common.nio.Protocol;
 using SLoadedSync = Orb.Common.Client.SLoadedSync;
 

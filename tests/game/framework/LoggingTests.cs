@@ -4,8 +4,6 @@ using Orb.Bingo.Logger;
 using Orb.Bingo.Logger.ChatCommand;
 using Orb.Bingo.Logger.Network;
 using Orb.Framework.Core.ApplicationInfo;
-using Orb.Framework.Core.Logger;
-using Orb.Framework.Core.Logger.Strategies;
 using Orb.Framework.Core.Logger.Strategies.FileStrategies;
 using Orb.Framework.Core.Logger.Strategies.FileStrategies.Settings;
 using Orb.Framework.Core.Logger.Strategies.Loggly;

@@ -1,6 +1,5 @@
 using Orb.Bingo.ServerTime;
 using Orb.Framework.Core;
-using Orb.Framework.Core.Logger;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.Core.Timers.IntervalTimer;
 using Orb.Framework.Login.PlatformClient.Handlers.Sync;

@@ -1,5 +1,4 @@
 using Orb.Framework.Core.Signals;
-using Orb.Framework.Core.Timers;
 using Orb.Framework.SharedModels.Login;
 using Orb.Framework.UserConfig.Core.Delivery;
 using Orb.Framework.UserConfig.Core.Delivery.ConnectionStrategy;

@@ -1,5 +1,4 @@
 using Orb.Common.Core;
-using Orb.Framework.Network.Handlers;
 
 namespace Orb.Game.Tests.Net;
 

@@ -3,7 +3,6 @@ using Orb.Bingo.Missions;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.Missions.Core;
-using Orb.Framework.Missions.Core.UI;
 using Orb.Framework.Missions.Daily;
 using Orb.Framework.Missions.Teams;
 using Orb.Game.Tests.Net;

@@ -1,6 +1,5 @@
 using Orb.Common.CurrentUser;
 using Orb.Common.News;
-using Orb.Framework.Core.Signals;
 using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Rest.Services;

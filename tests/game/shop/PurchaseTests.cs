@@ -4,7 +4,6 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.IAP;
 using Orb.Common.Client;
 using Orb.Common.Promotions;
-using Orb.Engine;
 using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.HttpClient;

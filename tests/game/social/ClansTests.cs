@@ -10,7 +10,6 @@ using Orb.Common.CurrentUser;
 using Orb.Common.GlobalEvent;
 using Orb.Common.Missions;
 using Orb.Framework.Core.ApplicationInfo;
-using Orb.Framework.Core.Signals;
 using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Rest.Services;

@@ -6,7 +6,6 @@ using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Room;
 using Orb.Common.Client.content;
-using Orb.Game.Kit;
 using Orb.Server;
 using Flags = Orb.Bingo.Membership.Membership;
 

@@ -1,5 +1,4 @@
 using Orb.Bingo.Room;
-using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
 

@@ -5,7 +5,6 @@ using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.WheelOfFortune;
-using Orb.Engine;
 using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;

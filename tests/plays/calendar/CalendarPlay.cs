@@ -1,5 +1,4 @@
 using Orb.Bingo.CurrentUser.Coins;
-using Orb.Bingo.RetentionCalendar;
 
 namespace Orb.Game.Tests.Plays;
 

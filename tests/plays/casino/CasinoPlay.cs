@@ -3,7 +3,6 @@ using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Window.Waiting;
 using Orb.Common.Client.content;
 using Orb.Common.SoundEngine;
-using Orb.Engine;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Game.Tests.Plays;

@@ -6,7 +6,6 @@ using Orb.Bingo.PlayerList;
 using Orb.Common.Room;
 using Orb.Common.Smiles;
 using Orb.Bingo.Room;
-using Orb.Server;
 using Orb.Server.Tests;
 
 namespace Orb.Game.Tests.Plays;

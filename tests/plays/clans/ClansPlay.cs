@@ -1,5 +1,4 @@
 using Orb.Common.Clan;
-using Orb.Engine;
 using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;

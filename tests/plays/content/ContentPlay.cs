@@ -2,7 +2,6 @@ using Orb.Bingo.Lobby;
 using Orb.Bingo.Room;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Sounds;
-using Orb.Common.Client;
 using Orb.Common.Client.content;
 using SkiaSharp;
 

@@ -1,7 +1,6 @@
 using Orb.Bingo.Friends;
 using Orb.Bingo.Friends.Online;
 using Orb.Bingo.Room;
-using Orb.Engine;
 using Orb.Game.Kit;
 
 namespace Orb.Game.Tests.Plays;

@@ -2,7 +2,6 @@ using Orb.Bingo.Room;
 using Orb.Common.Client.content;
 using Orb.Common.Game;
 using Orb.Common.LiveStream;
-using Orb.Engine;
 
 namespace Orb.Game.Tests.Plays;
 

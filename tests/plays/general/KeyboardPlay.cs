@@ -27,6 +27,8 @@ public class KeyboardPlay
             play.Click("Orb account");
             play.See("Your name or e-mail");
             Assert.Equal(["Name", "Password", "Play", "Back", "ForgotPassword", "HidePassword"], Stops(6));
+            play.Click("Sign in");
+            play.See("Your name or e-mail address belongs here.");
             play.Press(Key.Escape);
 
             play.ChooseName("a b");

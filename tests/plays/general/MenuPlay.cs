@@ -1,5 +1,4 @@
 using Orb.Common.Client;
-using Orb.Common.Client.content;
 using Orb.Common.SoundEngine;
 
 namespace Orb.Game.Tests.Plays;

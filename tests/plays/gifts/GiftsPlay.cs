@@ -4,7 +4,6 @@ using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.nio.ingamecom;
 using Orb.Common.Gift;
-using Orb.Common.Gift.Hourly;
 
 namespace Orb.Game.Tests.Plays;
 

@@ -1,5 +1,4 @@
 using Orb.Bingo.Room;
-using Orb.Common.Client;
 using Orb.Common.Client.content;
 
 namespace Orb.Game.Tests.Plays;

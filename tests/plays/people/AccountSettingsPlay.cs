@@ -1,6 +1,4 @@
 using Orb.Bingo.Profile;
-using Orb.Common.Client;
-using Orb.Engine;
 
 namespace Orb.Game.Tests.Plays;
 

@@ -1,13 +1,10 @@
 using System.Net.Http.Headers;
-using Orb.Bingo.Avatar.Change;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Ignore;
 using Orb.Bingo.Profile;
 using Orb.Bingo.Room;
 using Orb.Bingo.Toast;
-using Orb.Common.Client;
 using Orb.Common.Game;
-using Orb.Engine;
 using Orb.Game.Kit;
 using Orb.Server.Tests;
 using SkiaSharp;

@@ -1,6 +1,5 @@
 using Orb.Bingo.MainMenu;
 using Orb.Common.Chat;
-using Orb.Framework.Core.Logger;
 using Orb.Framework.Helpshift.Models;
 using Orb.Framework.WindowSystem;
 using Orb.Server;

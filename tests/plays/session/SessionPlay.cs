@@ -3,7 +3,6 @@ using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.Login;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
-using Orb.Common.Client.content;
 
 namespace Orb.Game.Tests.Plays;
 

@@ -10,7 +10,6 @@ using Orb.Common.Guest.Registration;
 using Orb.Common.Room;
 using Orb.Framework.Login.Browser;
 using Orb.Framework.WindowSystem;
-using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
 

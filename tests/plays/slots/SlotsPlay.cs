@@ -2,7 +2,6 @@ using com.orbalt.slots.nio.cmd;
 using Orb.Bingo.Casino;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Common.Chat.Command;
-using Orb.Engine;
 using Orb.Server;
 using SlotsGame = Orb.Bingo.Casino.Slots.Slots;
 

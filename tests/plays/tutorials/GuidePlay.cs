@@ -2,7 +2,6 @@ using Orb.Bingo.AutoOpen;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Bingo.Tutorial.Screen;
-using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Framework.Core.Signals;
 

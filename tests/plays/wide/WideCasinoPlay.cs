@@ -1,6 +1,5 @@
 using Orb.Bingo.Casino;
 using Orb.Bingo.CurrentUser.Coins;
-using Orb.Bingo.Game;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Common.Client.content;
 using Orb.Framework.WindowSystem;

@@ -3,7 +3,6 @@ using Orb.Bingo.PlayerList;
 using Orb.Common.Chat;
 using Orb.Common.Room;
 using Orb.Bingo.Room;
-using Orb.Server;
 using Orb.Server.Tests;
 
 namespace Orb.Game.Tests.Plays;

@@ -6,7 +6,6 @@ using Orb.Common.Chat;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Room;
-using Orb.Server;
 using Orb.Server.Tests;
 
 namespace Orb.Game.Tests.Plays;

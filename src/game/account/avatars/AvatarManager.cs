@@ -3,7 +3,6 @@ using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.Client.Logger;
 using Orb.Bingo.Friends;
 using Orb.Bingo.PlayerList;
-using Orb.Bingo.Resource;
 using Orb.Common.AvatarSquare;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;

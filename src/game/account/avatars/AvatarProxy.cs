@@ -1,5 +1,4 @@
 using Orb.Framework.Core.Signals.Domain;
-using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Signals;
 

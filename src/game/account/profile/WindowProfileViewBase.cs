@@ -1,7 +1,6 @@
 using Orb.Bingo.Avatar;
 using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.Coins;
-using Orb.Bingo.Experience;
 using Orb.Bingo.PlayerList.Clan;
 using Orb.Common.AvatarSquare;
 using Orb.Common.Client;

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Orb.Bingo.CurrentUser;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.Localization.Core;
 using Map = System.Collections.Generic.Dictionary<string, string?>;

@@ -5,7 +5,6 @@ using Orb.Bingo.Friends;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.Room;
 using Orb.Common.AvatarSquare;
-using Orb.Common.Client;
 using Orb.Common.Client.data;
 using Orb.Common.Client.data.list;
 using Orb.Common.Client.gui.ugui;

@@ -5,7 +5,6 @@ using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.PlayerList.Experience;
 using Orb.Common.AvatarSquare;
 using Orb.Common.CurrentUser;
-using Orb.Framework.UI;
 
 namespace Orb.Common.Client.gui.ugui;
 

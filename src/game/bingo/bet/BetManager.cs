@@ -4,7 +4,6 @@ using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.ResultScreen;
-using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.Shop;
 using Orb.Common.Client;

@@ -3,7 +3,6 @@ using Orb.Bingo.CurrentUser.Booklets;
 using Orb.Bingo.CurrentUser.Stamps;
 using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.Missions.Daily;
-using Orb.Common.Client;
 using Orb.Framework.WindowSystem;
 using R3;
 

@@ -2,7 +2,6 @@ using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
 using Orb.Common.Game;
-using Orb.Common.Util;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;

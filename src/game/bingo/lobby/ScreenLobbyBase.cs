@@ -7,7 +7,6 @@ using Orb.Common.Banners;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Client.content.screens.main;
-using Orb.Common.SoundEngine;
 using Orb.Common.Util;
 
 namespace Orb.Common.Client

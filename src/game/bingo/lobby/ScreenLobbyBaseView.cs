@@ -1,7 +1,6 @@
 using System.Globalization;
 using Orb.Bingo.Backgrounds;
 using Orb.Common.Banners;
-using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Gift.Hourly;

@@ -1,7 +1,4 @@
 using Orb.Bingo.Avatar;
-using Orb.Bingo.AvatarFrame;
-using Orb.Bingo.CardSkin;
-using Orb.Bingo.Daubers;
 using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.Window.Reward;
 using Orb.Framework.Core.Signals;

@@ -1,6 +1,5 @@
 using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Coins;
-using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

@@ -1,7 +1,6 @@
 using System.Collections;
 using Orb.Bingo.Coins;
 using Orb.Common.Client;
-using Orb.Common.Client.content.screens.main.casino;
 
 namespace Orb.Bingo.Casino.BlackJack;
 

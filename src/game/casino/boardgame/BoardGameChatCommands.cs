@@ -1,5 +1,4 @@
 using Orb.Bingo.CurrentUser;
-using Orb.Framework.Network.Messages;
 using Command = Orb.Common.Chat.Command.ChatCommand;
 using Flags = Orb.Bingo.Membership.Membership;
 

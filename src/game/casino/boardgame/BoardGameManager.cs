@@ -4,7 +4,6 @@ using Orb.Bingo.Game;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
-using Orb.Framework.Network.Messages;
 using Orb.Framework.PlatformNetClient;
 using Orb.Framework.WindowSystem;
 using R3;

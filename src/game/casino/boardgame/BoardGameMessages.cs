@@ -1,6 +1,4 @@
 using Orb.Framework.Network.Messages;
-using Orb.Framework.Network.Messages.Domain;
-using Orb.Framework.PlatformNetClient.Handlers;
 
 namespace Orb.Bingo.BoardGame;
 

@@ -1,5 +1,4 @@
 using Orb.Bingo.Logger.Network;
-using com.orbalt.bingo.nio.cmd;
 
 namespace Orb.Bingo.Collections;
 

@@ -1,5 +1,4 @@
 using Orb.Bingo.Coins;
-using Orb.Common.Client.content.screens.main.casino;
 
 namespace Orb.Bingo.Casino.HiLo;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orb.Bingo.Coins;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;

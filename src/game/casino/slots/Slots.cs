@@ -1,5 +1,4 @@
 using com.orbalt.slots.nio.cmd;
-using Orb.Common.Client.content.screens.main.casino;
 
 namespace Orb.Bingo.Casino.Slots;
 

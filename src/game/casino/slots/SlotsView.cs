@@ -1,6 +1,5 @@
 using Orb.Bingo.Casino.Settings;
 using Orb.Common.Client;
-using Orb.Common.Client.gui.ugui;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Casino.Slots;

@@ -1,7 +1,6 @@
 using Orb.Bingo.Coins;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
-using Orb.Common.Util;
 using Orb.Common.Util.support;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

@@ -1,7 +1,6 @@
 using Orb.Bingo.Shop;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
-using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 

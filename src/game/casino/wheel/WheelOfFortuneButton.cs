@@ -4,8 +4,6 @@ using Orb.Bingo.IAP;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Gift.Hourly;
-using Orb.Common.Util;
-using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using SkiaSharp;
 

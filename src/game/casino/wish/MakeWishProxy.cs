@@ -1,5 +1,4 @@
 using Orb.Common.CurrentUser;
-using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Utils;
 

@@ -10,7 +10,6 @@ using Orb.Bingo.Room;
 using Orb.Bingo.RoomList;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Tutorial.Old;
-using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.CompleteProfile;
 using Orb.Common.Gift;

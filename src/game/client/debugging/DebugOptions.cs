@@ -7,7 +7,6 @@ using Orb.Bingo.IntroVideo;
 using Orb.Bingo.Javascript.Response;
 using Orb.Bingo.Shop;
 using Orb.Common.Chat;
-using Orb.Common.Client;
 using Orb.Common.Guest;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orb.Bingo.Casino;
-using Orb.Bingo.Client.Logger;
 using Orb.Bingo.Daubers;
 using Orb.Bingo.Friends;
 using Orb.Bingo.Game;

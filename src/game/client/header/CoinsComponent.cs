@@ -6,7 +6,6 @@ using Orb.Bingo.IAP;
 using Orb.Bingo.Shop;
 using Orb.Bingo.Winners;
 using Orb.Common.Util;
-using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
 using Orb.Framework.Localization.Core;
 

@@ -1,5 +1,4 @@
 using Orb.Bingo.CurrentUser.Membership;
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Gift.Hourly;
 using Orb.Common.Guest.Registration;
 using Orb.Common.Util;

@@ -16,7 +16,6 @@ using Orb.Common.Client.data.list;
 using Orb.Common.CurrentUser;
 using Orb.Common.Gift.Hourly;
 using Orb.Common.Promotions;
-using Orb.Common.Client;
 using Orb.Common.Util;
 using Orb.Framework.Clearable;
 using Orb.Framework.Missions.Teams;

@@ -1,11 +1,6 @@
 using Orb.Bingo.Campaigns;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Game;
-using Orb.Bingo.Friends;
-using Orb.Bingo.GameItemsShop;
-using Orb.Bingo.Profile;
-using Orb.Bingo.Shop;
-using Orb.Common.Client;
 using Orb.Common.Client.content.header;
 using Orb.Common.Gift.Hourly;
 using Orb.Common.Guest.Registration;

@@ -1,11 +1,8 @@
 using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Client.content.header;
-using Orb.Bingo.Collections;
-using Orb.Common.AvatarSquare;
 using Orb.Common.Client;
 using Orb.Common.Client.content.header;
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Missions;
 using Orb.Game.Kit;
 

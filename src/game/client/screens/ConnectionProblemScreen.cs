@@ -1,11 +1,9 @@
 using System.Numerics;
 using Orb.Bingo.Avatar;
-using Orb.Common.Client.gui;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.CurrentUser;
 using Orb.Common.Util;
 using Orb.Common.AvatarSquare;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using SkiaSharp;
 using static Orb.Common.Client.Features;

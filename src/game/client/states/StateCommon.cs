@@ -2,14 +2,11 @@ using System.Globalization;
 using Orb.Bingo.Casino;
 using Orb.Bingo.Client.Logger;
 using Orb.Bingo.Window.Confirmation;
-using Orb.Common.Chat;
-using Orb.Common.Client.content;
 using Orb.Common.Client.gui;
 using Orb.Common.Client.nio.cmd;
 using Orb.Common.Gacha;
 using Orb.Common.GlobalEvent;
 using Orb.Framework.Core.Network;
-using Orb.Game;
 using static Orb.Common.Client.Features;
 using GenericMessage = com.orbalt.client.nio.Message;
 

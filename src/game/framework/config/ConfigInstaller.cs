@@ -1,5 +1,4 @@
 using Orb.Framework.Configs;
-using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.ConfigParser;
 using Orb.Framework.Core.ConfigParser.TypeHandlers;
 using Orb.Framework.Core.ConfigParser.TypeHandlers.BaseTypeParsers;

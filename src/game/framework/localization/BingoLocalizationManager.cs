@@ -1,6 +1,5 @@
 using Orb.Common.Util.support;
 using Orb.Framework.Core.Signals.Domain;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.Localization.Params;
 using Orb.Framework.Localization.Params.Services;
 using Orb.Framework.Localization.Params.Storage;

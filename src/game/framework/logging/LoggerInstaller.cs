@@ -1,12 +1,9 @@
 using Orb.Common.Chat.Command;
 using Orb.Bingo.CurrentUser.Membership;
-using Orb.Bingo.Logger.ChatCommand;
 using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.Core.Logger.Strategies;
-using Orb.Framework.Core.Logger.Strategies.FileStrategies;
 using Orb.Framework.Core.Logger.StrategyFactories;
 using Orb.Framework.LogFileUploader;
-using Orb.Framework.NativeSharePlugin;
 
 namespace Orb.Bingo.Logger
 {

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orb.Bingo.Client.Logger;
-using Orb.Framework.Core;
 
 namespace Orb.Common.Util;
 

@@ -1,7 +1,6 @@
 using Orb.Bingo.Room;
 using Orb.Common.CurrentUser;
 using Orb.Common.Room;
-using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
 
 namespace Orb.Bingo.RetentionCalendar;

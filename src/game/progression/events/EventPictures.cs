@@ -1,7 +1,6 @@
 using Orb.Bingo.AssetBundles;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using SkiaSharp;
 using Type = com.orbalt.common.nio.cmd.data.MissionReward.Type;
 
 namespace Orb.Common.GlobalEvent;

@@ -7,7 +7,6 @@ using Orb.Common.Promotions;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Network;
 using Orb.Framework.Network.Messages.LogFormatter;
-using Orb.Framework.Network.Messaging;
 using Orb.Framework.WindowSystem;
 using MissionData = com.orbalt.common.nio.cmd.SMissions.MissionData;
 using Type = com.orbalt.common.nio.cmd.data.MissionReward.Type;

@@ -3,7 +3,6 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Game;
 using Orb.Bingo.Window.Waiting;
 using Orb.Common.Client.content;
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;

@@ -3,7 +3,6 @@ using System.Globalization;
 using Orb.Common.SoundEngine;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Game.Kit;
-using SkiaSharp;
 
 namespace Orb.Bingo.IntroVideo;
 

@@ -3,7 +3,6 @@ using Orb.Framework.Missions.Core;
 using Orb.Framework.Missions.Core.UI;
 using Orb.Framework.Shop;
 using Orb.Framework.Shop.Data.Entities;
-using com.orbalt.common.nio.cmd.data;
 using MissionRewardData = Orb.Framework.Missions.Core.MissionRewardData;
 
 namespace Orb.Bingo.Missions;

@@ -3,7 +3,6 @@ using System.Globalization;
 using Orb.Bingo.Http;
 using Orb.Bingo.Timer;
 using Orb.Common.Client;
-using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;

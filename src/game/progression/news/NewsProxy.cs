@@ -1,7 +1,6 @@
 using Orb.Common.Build;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
-using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Signals;
 

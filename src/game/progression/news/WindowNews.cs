@@ -1,6 +1,5 @@
 using System.Collections;
 using Orb.Common.CallToAction;
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Core.AssetDownloading;

@@ -4,7 +4,6 @@ using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
 using Orb.Common.Client;
 using Orb.Common.News;
-using Orb.Common.Room;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Signals.Domain;
 using Orb.Framework.DeepLinks;

@@ -1,6 +1,5 @@
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Toast;
-using Orb.Common.Push;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Signals;
 using Orb.Framework.Notifications.Data;

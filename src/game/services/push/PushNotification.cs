@@ -1,5 +1,4 @@
 using System.Globalization;
-using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Timers;
 
 namespace Orb.Common.Push;

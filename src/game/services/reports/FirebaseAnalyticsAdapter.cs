@@ -1,5 +1,4 @@
 using System.Globalization;
-using Orb.Framework.Analytics;
 using Orb.Framework.Analytics.Firebase;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Signals.Domain;

@@ -1,6 +1,4 @@
 using Orb.Bingo.Window.Confirmation;
-using Orb.Common.Client;
-using Orb.Framework.WindowSystem;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Framework.NativeDialog.Dialog

@@ -3,7 +3,6 @@ using Orb.Common.Util;
 using Orb.Framework.Advertising;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
-using Orb.Game.Kit;
 
 namespace Orb.Bingo.Advertisement;
 

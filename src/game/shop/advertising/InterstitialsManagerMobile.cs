@@ -4,7 +4,6 @@ using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Client.content;
-using Orb.Common.Room;
 using Orb.Framework.Advertising;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;

@@ -1,7 +1,6 @@
 using System.Collections;
 using Orb.Common.Util;
 using Orb.Framework.Core.Signals;
-using Orb.Framework.Core.Signals.Domain;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

@@ -6,12 +6,9 @@ using Orb.Bingo.CurrentUser.Membership.Expiration;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Shop.Mobile;
 using Orb.Common.Client.gui.ugui;
-using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
-using Orb.Framework.Purchasing.Core.Products;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using Orb.Game.Kit.Recipes;
 using Flags = Orb.Bingo.Membership.Membership;
 using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 

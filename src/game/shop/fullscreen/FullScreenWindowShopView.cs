@@ -1,5 +1,4 @@
 using Orb.Bingo.Backgrounds;
-using Orb.Core.Animation;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 

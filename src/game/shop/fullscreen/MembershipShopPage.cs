@@ -1,6 +1,5 @@
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.IAP;
-using Orb.Common.Client;
 using Orb.Common.WebCommand;
 using Orb.Game.Kit;
 using Flags = Orb.Bingo.Membership.Membership;

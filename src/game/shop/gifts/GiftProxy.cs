@@ -5,7 +5,6 @@ using Orb.Common.Room;
 using Orb.Common.WebCommand;
 using Orb.Bingo.Room;
 using Orb.Framework.Clearable;
-using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
 using IngameAction = Orb.Common.Client.nio.ingamecom.Action;
 

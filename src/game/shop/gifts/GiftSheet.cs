@@ -1,6 +1,5 @@
 using Orb.Bingo.Coins;
 using Orb.Framework.Core.AssetDownloading;
-using Orb.Framework.HttpClient;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using static Orb.Game.Kit.Kit;

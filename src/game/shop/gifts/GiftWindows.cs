@@ -1,5 +1,4 @@
 using Orb.Bingo.Tutorial.Old;
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.Core.Signals;

@@ -1,6 +1,5 @@
 using Orb.Bingo.Game;
 using Orb.Bingo.Toast;
-using Orb.Common.Client;
 using Orb.Common.Gift.Hourly;
 using Orb.Common.Push;
 using Orb.Framework.Clearable;

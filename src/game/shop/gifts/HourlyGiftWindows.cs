@@ -2,7 +2,6 @@ using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Common.Client;
 using Orb.Common.Client.content.header;
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Guest.Registration;
 using Orb.Common.Util;
 using Orb.Framework.Core.Signals;

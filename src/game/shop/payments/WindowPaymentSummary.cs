@@ -1,7 +1,6 @@
 using Orb.Bingo.Coins;
 using Orb.Bingo.IAP;
 using Orb.Common.Gift;
-using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

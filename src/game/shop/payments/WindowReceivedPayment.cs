@@ -7,7 +7,6 @@ using Orb.Bingo.Window.Reward;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Promotions;
 using Orb.Framework.Core.Signals;
-using Orb.Framework.Purchasing.Core.Products;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 

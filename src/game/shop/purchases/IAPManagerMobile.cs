@@ -7,7 +7,6 @@ using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.Purchasing.Core.Products;
 using Orb.Framework.Purchasing.Core.Proxy;
 using Orb.Framework.Purchasing.Store;
-using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.IAP;
 

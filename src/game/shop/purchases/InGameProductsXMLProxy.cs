@@ -4,7 +4,6 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Http;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Build;
-using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.HttpClient;

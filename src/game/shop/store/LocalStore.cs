@@ -1,6 +1,5 @@
 using System.Globalization;
 using Orb.Framework.Clearable;
-using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Purchasing.Core.Products;
 using Orb.Framework.WindowSystem;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
-using Orb.Bingo.Room;
 using Orb.Bingo.Shop;
 using Orb.Common.Room;
 using Orb.Framework.Configs.Configs;

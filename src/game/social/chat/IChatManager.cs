@@ -1,9 +1,7 @@
 using Orb.Common.Chat.History;
-using Orb.Common.Clan;
 using Orb.Common.Client.content;
 using Orb.Common.Smiles;
 using Orb.Framework.Clearable;
-using static Orb.Common.Clan.WindowClansController;
 
 namespace Orb.Common.Chat;
 

@@ -1,7 +1,4 @@
 using System.Numerics;
-using System.Text.RegularExpressions;
-using Orb.Common.Chat;
-using Orb.Game.Kit;
 using R3;
 
 namespace Orb.Common.Smiles;

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Orb.Game.Kit.Recipes;
 
 namespace Orb.Game.Kit;
 

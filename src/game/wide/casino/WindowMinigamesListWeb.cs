@@ -1,7 +1,5 @@
 using System.Collections;
 using Orb.Bingo.Game;
-using Orb.Common.Client;
-using Orb.Common.Client.content;
 using Orb.Framework.WindowSystem;
 using R3;
 

@@ -2,7 +2,6 @@ using Orb.Bingo.CurrentUser.Experience;
 using Orb.Common.Chat.LanguageOverlay;
 using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
-using Orb.Common.Game;
 using Orb.Common.Smiles;
 using Orb.Common.Smiles.Web;
 using Orb.Common.Util;

@@ -4,7 +4,6 @@ using Orb.Framework.Core.Factories;
 using Orb.Framework.Core.MVC;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
-using Orb.Game.Kit.Recipes;
 
 namespace Orb.Bingo.Game.Balls.Overview;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orb.Bingo.Bet;
-using Orb.Bingo.Factories;
 using Orb.Bingo.ResultScreen;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;

@@ -1,6 +1,5 @@
 using Orb.Bingo.Game.CardPanel;
 using Orb.Common.Client;
-using Orb.Common.Util;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Game.Card;

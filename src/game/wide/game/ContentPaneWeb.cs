@@ -3,7 +3,6 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Game;
 using Orb.Bingo.Header;
 using Orb.Bingo.Layout;
-using Orb.Bingo.Lobby;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.Membership;
 using Orb.Bingo.TutorialTooltip;

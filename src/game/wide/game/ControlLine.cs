@@ -4,7 +4,6 @@ using Orb.Bingo.Game.Card;
 using Orb.Bingo.Resource;
 using Orb.Bingo.Shop;
 using Orb.Common.Client;
-using Orb.Common.Util;
 using Orb.Common.Client.data.tracking;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Factories;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orb.Bingo.Prizes;
 using Orb.Bingo.Winners;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;

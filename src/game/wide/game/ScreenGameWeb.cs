@@ -16,11 +16,9 @@ using Orb.Bingo.Winners;
 using Orb.Common.Chat.LanguageOverlay;
 using Orb.Common.Chat.Web;
 using Orb.Common.Client;
-using Orb.Common.Util;
 using Orb.Common.Util.support;
 using Orb.Common.Client.content;
 using Orb.Common.Client.data.tracking;
-using Orb.Common.Game;
 using Orb.Common.SoundEngine;
 using Orb.Framework.Core.Timers;
 

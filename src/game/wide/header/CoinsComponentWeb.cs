@@ -3,7 +3,6 @@ using Orb.Bingo.Campaigns;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Shop;
-using Orb.Common.Client;
 using Orb.Common.Promotions;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;

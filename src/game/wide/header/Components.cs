@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orb.Bingo.Campaigns;
-using Orb.Bingo.Client.content;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.Friends;
 using Orb.Bingo.Game;

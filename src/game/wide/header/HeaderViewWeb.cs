@@ -1,8 +1,6 @@
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Client.content.header;
 using Orb.Common.Client;
-using Orb.Common.Client.content;
-using Orb.Common.Client.content.header;
 using Orb.Common.Missions;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;

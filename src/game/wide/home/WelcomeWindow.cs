@@ -2,7 +2,6 @@ using Orb.Bingo.Backgrounds;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Header;
 using Orb.Bingo.Javascript.Request;
-using Orb.Bingo.Lobby;
 using Orb.Common.News;
 using Orb.Common.Client.content.header;
 using Orb.Bingo.Pomby;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Orb.Bingo.Advertisement;
 using Orb.Bingo.Backgrounds;
-using Orb.Bingo.Header;
 using Orb.Common.News;
 using Orb.Common.Client.content.header;
 using Orb.Bingo.Pomby;
@@ -9,7 +8,6 @@ using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Banners;
 using Orb.Common.Util;
 using Orb.Common.WheelOfFortune;
-using Orb.Framework.Core.Extensions;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

@@ -8,8 +8,6 @@ using Orb.Bingo.Lobby;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.data.list;
-using Orb.Common.Client.data.tracking;
-using Orb.Common.Client.list;
 using Orb.Common.Client.list.view;
 using Orb.Common.Region;
 using Flags = Orb.Bingo.Membership.Membership;

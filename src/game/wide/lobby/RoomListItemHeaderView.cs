@@ -2,7 +2,6 @@ using System.Globalization;
 using Orb.Bingo.Coins;
 using Orb.Bingo.Lobby;
 using Orb.Common.Client.gui.scripts;
-using Orb.Common.Client.list.view;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 

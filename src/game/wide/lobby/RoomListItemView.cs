@@ -1,5 +1,4 @@
 using System.Collections;
-using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
 using Orb.Bingo.UnlockRooms;
 using Orb.Bingo.Lobby;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Orb.Bingo.Lobby;
 using Orb.Common.Client.list.view;
-using Orb.Common.Room;
 using Orb.Common.Util;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;

@@ -2,9 +2,6 @@ using System.Collections;
 using Orb.Bingo.Game;
 using Orb.Common.UnlockRooms;
 using Orb.Common.Client;
-using Orb.Common.Client.gui;
-using Orb.Common.Client.list.view;
-using Orb.Common.Util;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.RoomList.Web;

@@ -2,7 +2,6 @@ using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.Room;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Room;
-using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Client.gui;
 using Orb.Common.Client.list;

@@ -18,7 +18,6 @@ using Orb.Common.Client.data.tracking;
 using Orb.Common.Gift.Hourly;
 using Orb.Common.Guest.Registration;
 using Orb.Common.Region;
-using Orb.Common.Room;
 using Orb.Framework.WindowSystem;
 using Flags = Orb.Bingo.Membership.Membership;
 

@@ -6,7 +6,6 @@ using Orb.Bingo.Game;
 using Orb.Bingo.Help;
 using Orb.Bingo.Room;
 using Orb.Bingo.RoomList.Web;
-using Orb.Bingo.Welcome;
 using Orb.Common.Banners;
 using Orb.Common.Client;
 using Orb.Common.Client.content;

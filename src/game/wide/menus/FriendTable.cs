@@ -5,13 +5,9 @@ using Orb.Bingo.Friends.Clan;
 using Orb.Bingo.Friends.Membership;
 using Orb.Bingo.Friends.Online;
 using Orb.Bingo.Friends.Web;
-using Orb.Bingo.Window.Confirmation;
-using Orb.Common.Client.data.list;
 using Orb.Common.Client.gui;
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Client.list;
 using Orb.Common.Client.list.view;
-using Orb.Common.Client.nio.cmd;
 using Orb.Common.CurrentUser;
 using static Orb.Common.Client.Features;
 

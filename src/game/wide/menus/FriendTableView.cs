@@ -1,9 +1,7 @@
 using Orb.Common.Client.gui.scripts;
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Client.list.view;
 using Orb.Common.CurrentUser;
 using Orb.Game.Kit;
-using Orb.Bingo.Friends;
 
 namespace Orb.Common.Client.content.header.buddies;
 

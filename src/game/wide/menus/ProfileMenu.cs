@@ -20,7 +20,6 @@ using Orb.Common.Client.data.list;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui;
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Guest.Registration;
 using Orb.Common.Url;
 using Orb.Framework.Core.Signals;

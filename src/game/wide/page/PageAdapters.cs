@@ -2,8 +2,6 @@ using Orb.Bingo.CurrentUser;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Javascript.Request;
 using Orb.Bingo.Tutorial.Old;
-using Orb.Common.CompleteProfile;
-using Orb.Common.MakeWish;
 using Orb.Framework.Core.Signals;
 
 // In a web page the game hands some steps to the page: it opens the windows, follows the links, and takes the money.

@@ -1,7 +1,6 @@
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using SkiaSharp;
 
 namespace Orb.Common.Client.list.view;
 

@@ -6,7 +6,6 @@ using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
-using Orb.Game.Kit.Recipes;
 
 namespace Orb.Bingo.ResultScreen.Web;
 

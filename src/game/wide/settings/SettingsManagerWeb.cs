@@ -1,7 +1,6 @@
 using Orb.Bingo.SuperBingo;
 using Orb.Common.Client;
 using Orb.Common.SoundEngine;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Settings.Web;

@@ -3,7 +3,6 @@ using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat;
 

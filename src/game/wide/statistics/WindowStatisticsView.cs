@@ -2,13 +2,11 @@ using System.Globalization;
 using Orb.Bingo.Avatar;
 using Orb.Bingo.AvatarFrame;
 using Orb.Common.AvatarSquare;
-using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using SkiaSharp;
 using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Statistics;

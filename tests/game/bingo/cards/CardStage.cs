@@ -21,7 +21,6 @@ using Orb.Game.Kit.Recipes;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net;
 using R3;
-using CardState = Orb.Bingo.Game.Card.CardState;
 
 namespace Orb.Game.Tests.Bingo.Cards;
 

@@ -8,7 +8,6 @@ using Orb.Bingo.Winners;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Core.Signals;
-using Orb.Framework.Network.Messages;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net;
 using R3;

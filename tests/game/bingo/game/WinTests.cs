@@ -1,7 +1,6 @@
 using System.Collections;
 using Orb.Bingo.BingoParty;
 using Orb.Bingo.BuyCards;
-using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Dialog;
 using Orb.Bingo.FreeCards;
 using Orb.Bingo.Game;
@@ -14,7 +13,6 @@ using Orb.Bingo.Sounds;
 using Orb.Bingo.Winners;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
-using Orb.Framework.Network.Messages;
 using Orb.Game.Tests.Client;
 
 namespace Orb.Game.Tests.Bingo.Game;

@@ -5,7 +5,9 @@ using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.RoomList;
 using Orb.Bingo.RoomList.Mobile;
 using Orb.Common.Client;
+using Orb.Framework.WindowSystem;
 using Orb.Game.Tests.Bingo.Rooms;
+using Orb.Game.Tests.Client;
 
 namespace Orb.Game.Tests.Bingo.Lobby;
 
@@ -78,6 +80,24 @@ public sealed class CarouselTests : IDisposable
         Assert.Equal(what == "opens" ? 2 : 1, opened);
         Assert.True(World.Current.Input.Enabled);
         Assert.Empty(stage.Service<IRoomListManager>().LatestUnlockedLevels);
+    }
+
+    [Fact]
+    public void A_window_that_opens_while_padlocks_open_can_be_used()
+    {
+        carousel.SetTab(RoomListTab.Manual);
+        cards.Finish();
+        cards.Unlock = () => true;
+        stage.Service<IRoomListManager>().LatestUnlockedLevels.Add(0);
+        Env.StartCoroutine(carousel.PlayUnlockRoomsAnimation());
+        Run(1);
+        Assert.False(World.Current.Input.Enabled);
+        stage.Windows.Active = Fake.Of<IWindowOpenInfo>();
+        Run(.1);
+        Assert.True(World.Current.Input.Enabled);
+        stage.Windows.Active = null;
+        Run(.1);
+        Assert.False(World.Current.Input.Enabled);
     }
 
     /// <summary>Cards that come when they are told to.</summary>

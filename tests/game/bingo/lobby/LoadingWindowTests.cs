@@ -4,7 +4,6 @@ using Orb.Common.Client;
 using Orb.Common.Game;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.Core.Signals;
-using Orb.Game.Kit;
 using Orb.Game.Tests.Ui;
 
 namespace Orb.Game.Tests.Bingo.Lobby;

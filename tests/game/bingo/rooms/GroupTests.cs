@@ -1,5 +1,4 @@
 using Orb.Bingo.Game;
-using Orb.Bingo.Room;
 using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.RoomList;

@@ -1,7 +1,6 @@
 using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
-using Orb.Common.Filter;
 using Orb.Common.Region;
 using Orb.Common.Room;
 using Orb.Common.UnlockRooms;

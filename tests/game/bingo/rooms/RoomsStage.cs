@@ -22,7 +22,6 @@ using Orb.Common.Room;
 using Orb.Common.UnlockRooms;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
-using Orb.Framework.Network.Messages;
 using Orb.Game.Tests.Client;
 using Flags = Orb.Bingo.Membership.Membership;
 

@@ -1,16 +1,12 @@
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Game;
-using Orb.Bingo.PlayerList;
 using Orb.Bingo.Prizes;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.Sounds;
 using Orb.Bingo.Winners;
 using Orb.Common.Chat;
-using Orb.Common.Client;
 using Orb.Common.CurrentUser;
-using Orb.Framework.Localization.Core;
-using Orb.Framework.Network.Messages;
 using Orb.Game.Kit;
 using Orb.Game.Tests.Client;
 

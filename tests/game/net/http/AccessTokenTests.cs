@@ -9,7 +9,6 @@ using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Rest.Services;
 using Orb.Framework.HttpClient.Signals;
 using Orb.Framework.Localization.Core;
-using Orb.Game.Tests.Framework;
 using Orb.Server;
 
 namespace Orb.Game.Tests.Net.Http;

@@ -1,15 +1,12 @@
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.EngineWebRequestHttpClient;
-using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Serialization;
 using Orb.Framework.HttpClient.Utils;
 using Orb.Framework.Json.Converters;
-using Orb.Game.Tests.Framework;
 
 namespace Orb.Game.Tests.Net.Http;
 

@@ -16,7 +16,6 @@ using Orb.Common.Room;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Missions.Daily.UI;
 using Orb.Game.Tests.Client;
-using Orb.Game.Tests.Framework;
 
 namespace Orb.Game.Tests.Net.Http;
 

@@ -3,7 +3,6 @@ using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Serialization;
-using Orb.Game.Tests.Framework;
 
 namespace Orb.Game.Tests.Net.Http;
 

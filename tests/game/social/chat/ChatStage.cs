@@ -1,9 +1,7 @@
 using Orb.Bingo.CurrentUser.Membership;
-using Orb.Bingo.CurrentUser.Status;
 using Orb.Bingo.Ignore;
 using Orb.Bingo.Room;
 using Orb.Common.Chat;
-using Orb.Common.Chat.History;
 using Orb.Common.Chat.Keyboard;
 using Orb.Common.Chat.Mobile;
 using Orb.Common.Client;

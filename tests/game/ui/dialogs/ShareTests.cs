@@ -3,7 +3,6 @@ using Orb.Bingo.Dialog;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Common.Client;
 using Orb.Common.GlobalEvent;
-using Orb.Framework.WindowSystem;
 
 namespace Orb.Game.Tests.Ui;
 

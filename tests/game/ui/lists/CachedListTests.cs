@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Orb.Common.Client;
 using Orb.Common.Client.data.list;
 using Orb.Common.Client.list;
 using Orb.Common.Client.list.view;

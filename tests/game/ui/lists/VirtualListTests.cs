@@ -1,7 +1,6 @@
 using System.Numerics;
 using Orb.Framework.Core.Pool;
 using Orb.Framework.UI.VirtualList;
-using Orb.Game.Kit;
 using Orb.Tests.Kits;
 
 namespace Orb.Game.Tests.Ui;

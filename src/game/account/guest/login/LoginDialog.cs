@@ -26,7 +26,7 @@ public partial class LoginDialog(LoginScreen screen) : AbstractLoginDialogPresen
     {
         if (IsWaiting()) return;
         var (name, pass) = (View.GetUserName(), View.GetPass());
-        if (!CheckName(name)) SetError(Text("LB_NAME_ERROR"));
+        if (!CheckName(name)) View.SetNameError(Text("LB_NAME_MISSING"));
         else if (!CheckPass(pass)) SetError(Text("LB_PASSWORD_ERROR"));
         else
         {

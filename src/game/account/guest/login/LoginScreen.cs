@@ -1,5 +1,4 @@
 using Orb.Bingo.Common.DI;
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Guest;
 using Orb.Common.Util;
 using static Orb.Common.Client.Features;

@@ -15,10 +15,10 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
     [ViewTemplate("LoginScreen/LoginView")]
     static Node Build()
     {
-        var view = Build<LoginViewPhone>(430, 370, out var stall);
+        var view = Build<LoginViewPhone>(430, 382, out var stall);
         view.title = Title(stall);
         view.login = Kit.Field(stall, "", "profile", "Name").At(28, 70, 374, 46);
-        view.pass = Kit.Field(stall, "", "lock", "Password").At(28, 126, 374, 46);
+        view.pass = Kit.Field(stall, "", "lock", "Password").At(28, 138, 374, 46);
         view.pass.Area.Inside(46, 4, 52, 4);
         view.hidePassToggle = Kit.IconToggle(view.pass.Node, "eye-off", "eye", name: "HidePassword");
         view.hidePassToggle.Node.Dock(1, .5f, -6, 0, 40, 40);
@@ -32,9 +32,9 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
             else view.OnPlay?.Invoke();
         };
         view.pass.Submitted = _ => view.OnPlay?.Invoke();
-        view.play = Kit.Button(stall, "", ButtonHue.Green, () => view.OnPlay?.Invoke(), size: 23, name: "Play").At(28, 206, 374, 60);
-        view.back = BackButton(stall, () => view.OnBack?.Invoke(), 278);
-        view.forgotPass = Kit.Link(stall, "", () => view.OnForgotPass?.Invoke(), "ForgotPassword").At(28, 326, 374, 32);
+        view.play = Kit.Button(stall, "", ButtonHue.Green, () => view.OnPlay?.Invoke(), size: 23, name: "Play").At(28, 218, 374, 60);
+        view.back = BackButton(stall, () => view.OnBack?.Invoke(), 290);
+        view.forgotPass = Kit.Link(stall, "", () => view.OnForgotPass?.Invoke(), "ForgotPassword").At(28, 338, 374, 32);
         return view.Node;
     }
 
@@ -56,6 +56,13 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
         pass.Error(text ?? "");
     }
 
+    /// <summary>Below the name; a typed password stays.</summary>
+    public void SetNameError(string text)
+    {
+        login.Error(text);
+        login.Focus();
+    }
+
     public override void Show()
     {
         base.Show();
@@ -71,6 +78,7 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
     {
         base.Reset();
         pass.Text = "";
+        login.Error("");
         pass.Error("");
         hidePassToggle.On = true;
         FocusField();

@@ -37,4 +37,5 @@ public interface ILoginView : IAbstractLoginDialogView
     string GetUserName();
     string GetPass();
     void SetError(string? text);
+    void SetNameError(string text);
 }

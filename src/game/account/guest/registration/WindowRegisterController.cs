@@ -1,7 +1,6 @@
 using Orb.Bingo.Login;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.AppleSignIn;
-using Orb.Common.Client;
 using Orb.Common.Client.content.dialogs.guest;
 using Orb.Common.Facebook;
 using Orb.Framework.Facebook;

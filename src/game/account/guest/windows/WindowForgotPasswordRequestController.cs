@@ -48,7 +48,8 @@ public partial class WindowForgotPasswordRequestController : WindowLoginAbstract
         {
             view.SetUserName("");
             view.FocusName();
-            SetError(_localizationManager.GetTextValue("LB_NAME_ERROR"));
+            SetError(_localizationManager.GetTextValue(
+                text == "" ? "LB_NAME_MISSING" : text.Contains('@') ? "LB_INCORRECT_EMAIL" : "LB_NAME_ERROR"));
         }
     }
 

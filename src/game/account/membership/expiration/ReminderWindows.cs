@@ -1,6 +1,5 @@
 using Orb.Bingo.Shop;
 using Orb.Bingo.Timer;
-using Orb.Common.Client;
 using Orb.Common.Util;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.Localization.Core;

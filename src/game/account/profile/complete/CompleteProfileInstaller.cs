@@ -1,4 +1,3 @@
-using Orb.Common.CompleteProfile.ChatCommand;
 using Orb.Common.CompleteProfile.Mobile;
 using Orb.Framework.WindowSystem;
 using Command = Orb.Common.Chat.Command.ChatCommand;

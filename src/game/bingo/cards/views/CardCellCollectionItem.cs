@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Orb.Bingo.Collections;
 using Orb.Common.Util;
 using Orb.Game.Kit;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Orb.Bingo.Daubers;
 using Orb.Common.Client.gui.ugui;
-using Orb.Common.Util;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Game.Card;

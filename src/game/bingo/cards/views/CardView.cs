@@ -5,7 +5,6 @@ using Orb.Bingo.FreeCards;
 using Orb.Bingo.Vibration;
 using Orb.Bingo.Winners;
 using Orb.Common.Client.gui.ugui;
-using Orb.Common.Util;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Game.Card;

@@ -3,7 +3,6 @@ using Orb.Bingo.Client.content.header;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Shop;
-using Orb.Common.Client;
 using Orb.Framework.Helpshift.Models;
 using Orb.Game.Kit;
 using R3;

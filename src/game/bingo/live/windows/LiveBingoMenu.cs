@@ -1,7 +1,6 @@
 using Orb.Bingo.Daubers;
 using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.MainMenu;
-using Orb.Common.Client;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;

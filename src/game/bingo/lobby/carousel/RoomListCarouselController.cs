@@ -1,6 +1,5 @@
 using System.Collections;
 using Orb.Bingo.CurrentUser.Experience;
-using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.RoomList.Carousel;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Client;
@@ -168,7 +167,8 @@ public class RoomListCarouselController : IDisposable
     public System.Numerics.Vector2 GetScrollContentPosForIndex(int index) => Scroll.GetScrollContentPosForIndex(index);
 
     /// <summary>
-    /// Opens the padlocks of the rooms that new levels have opened. Nothing can be touched until it is over, however it ends.
+    /// Opens the padlocks of the rooms that new levels have opened. Nothing but windows can be touched until it is over,
+    /// however it ends.
     /// </summary>
     public IEnumerator PlayUnlockRoomsAnimation()
     {
@@ -185,7 +185,12 @@ public class RoomListCarouselController : IDisposable
         try
         {
             unlocking = Routines.Run(Unlock());
-            for (var end = Clock.RealNow + UnlockPatience; unlocking.Running && Clock.RealNow < end;) yield return null;
+            for (var end = Clock.RealNow + UnlockPatience; unlocking.Running && Clock.RealNow < end;)
+            {
+                // A window that opens meanwhile wants an answer.
+                input.Enabled = _windowManager.GetActiveWindow() != null;
+                yield return null;
+            }
         }
         finally
         {

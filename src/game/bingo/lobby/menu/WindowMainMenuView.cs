@@ -1,6 +1,5 @@
 using Orb.Bingo.Collections;
 using Orb.Framework.Configs.Configs;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 

@@ -3,7 +3,6 @@ using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Bingo.SuperBingo;
-using Orb.Common.Client;
 using Orb.Common.FavoriteRooms;
 using Orb.Common.Filter;
 using Orb.Common.Region;

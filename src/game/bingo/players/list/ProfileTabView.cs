@@ -16,7 +16,6 @@ using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.CurrentUser;
 using Orb.Common.Gift.Hourly;
-using Orb.Framework.Core.Signals;
 using Orb.Game.Kit;
 using Flags = Orb.Bingo.Membership.Membership;
 

@@ -1,6 +1,4 @@
 using Orb.Bingo.ContextMenu;
-using Orb.Common.Chat;
-using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Configs.Configs;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orb.Bingo.ContextMenu;
-using Orb.Bingo.Ignore;
 using Orb.Bingo.Resource;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;

@@ -1,7 +1,6 @@
 using Orb.Bingo.Coins;
 using Orb.Bingo.Prizes;
 using Orb.Bingo.Winners;
-using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;

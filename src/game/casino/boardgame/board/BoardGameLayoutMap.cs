@@ -1,7 +1,6 @@
 using System.Numerics;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
-using Orb.Game.Kit.Gallery;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 

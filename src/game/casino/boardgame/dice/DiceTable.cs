@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orb.Game.Kit;
-using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 using DrawnDice = Orb.Game.Kit.Recipes.Dice;
 

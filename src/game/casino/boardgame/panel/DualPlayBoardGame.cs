@@ -3,7 +3,6 @@ using Orb.Framework.Core.MVC;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Gallery;
-using Orb.Game.Kit.Recipes;
 
 namespace Orb.Bingo.BoardGame;
 

@@ -1,6 +1,5 @@
 using Orb.Common.Game;
 using Orb.Framework.Core.Factories;
-using Orb.Framework.Core.MVC;
 
 namespace Orb.Bingo.BoardGame;
 

@@ -1,5 +1,4 @@
 using Orb.Bingo.Coins;
-using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
 using Orb.Common.SoundEngine;

@@ -2,7 +2,6 @@ using Orb.Bingo.Coins;
 using Orb.Common.Client;
 using Orb.Common.SoundEngine;
 using Orb.Common.Util.support;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Casino.Slots;

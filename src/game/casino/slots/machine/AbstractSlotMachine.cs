@@ -1,5 +1,4 @@
 using Orb.Common.Util;
-using com.orbalt.slots.nio.cmd;
 using Orb.Bingo.CurrentUser.Coins;
 using MotionBlur = Orb.Bingo.Casino.Slots.SlotsAnimations.MotionBlur;
 

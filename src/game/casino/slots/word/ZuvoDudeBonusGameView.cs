@@ -1,7 +1,6 @@
 using Orb.Bingo.Coins;
 using Orb.Common.SoundEngine;
 using Orb.Common.Util.support;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using SkiaSharp;
 

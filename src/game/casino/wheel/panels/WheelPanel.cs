@@ -2,7 +2,6 @@ using System.Numerics;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using SkiaSharp;
 
 namespace Orb.Common.WheelOfFortune;
 

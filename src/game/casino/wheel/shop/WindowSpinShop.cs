@@ -2,7 +2,6 @@ using Orb.Bingo.IAP;
 using Orb.Bingo.Javascript.Request;
 using Orb.Bingo.Sounds;
 using Orb.Common.Guest.Registration;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 

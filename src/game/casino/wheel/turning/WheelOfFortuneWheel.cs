@@ -1,8 +1,6 @@
 using Orb.Bingo.Sounds;
-using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.SoundEngine;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 

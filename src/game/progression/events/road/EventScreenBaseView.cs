@@ -3,10 +3,8 @@ using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Missions;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using SkiaSharp;
 
 namespace Orb.Common.GlobalEvent;
 

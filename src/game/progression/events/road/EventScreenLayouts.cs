@@ -1,5 +1,4 @@
 using Orb.Common.Client.gui.scripts;
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Missions;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;

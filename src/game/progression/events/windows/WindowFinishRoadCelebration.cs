@@ -2,7 +2,6 @@ using Orb.Common.Client.content;
 using Orb.Common.Client.content.screens.main;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 

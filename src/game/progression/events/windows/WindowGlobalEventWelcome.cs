@@ -1,5 +1,4 @@
 using Orb.Bingo.Timer;
-using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

@@ -1,6 +1,5 @@
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using SkiaSharp;
 
 namespace Orb.Common.GlobalEvent;
 

@@ -1,5 +1,4 @@
 using Orb.Common.Client.gui.ugui;
-using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

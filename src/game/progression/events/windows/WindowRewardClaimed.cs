@@ -5,7 +5,6 @@ using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.Vouchers;
 using Orb.Common.Util;
 using Orb.Framework.Core.Signals;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 

@@ -1,6 +1,5 @@
 using Orb.Common.Client.content;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.GlobalEvent;

@@ -2,7 +2,6 @@ using Orb.Bingo.Coins;
 using Orb.Common.Missions;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 
 namespace Orb.Common.GlobalEvent;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using com.orbalt.common.nio.cmd.data;
-using Orb.Common.Chat.Command;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Missions.Core;
 using Flags = Orb.Bingo.Membership.Membership;

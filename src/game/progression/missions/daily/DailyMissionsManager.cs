@@ -6,7 +6,6 @@ using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Missions.Core;
 using Orb.Framework.Missions.Core.UI;
-using Orb.Framework.Missions.Daily;
 using Orb.Framework.Missions.Daily.UI;
 using Orb.Framework.UserConfig.PropertyBased;
 using Orb.Framework.UserConfig.PropertyBased.Config;

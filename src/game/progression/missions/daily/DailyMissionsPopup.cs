@@ -5,7 +5,6 @@ using Orb.Bingo.CurrentUser.Booklets;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Pomby;
 using Orb.Bingo.Shop;
-using Orb.Common.Client;
 using Orb.Framework.Core.MVC;
 using Orb.Framework.Missions.Core;
 using Orb.Framework.Missions.Core.UI;

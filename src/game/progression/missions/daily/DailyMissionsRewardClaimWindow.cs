@@ -3,7 +3,6 @@ using Orb.Bingo.Daubers;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
 using Orb.Bingo.GameItemsShop;
-using Orb.Common.Client;
 using Orb.Common.SoundEngine;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Orb.Bingo.BuyCards;
 using Orb.Bingo.Card;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Analytics.UserSession.FTUE;

@@ -8,7 +8,6 @@ using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardLayout;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Game.LeaveRoom;
-using Orb.Bingo.Pomby;
 using Orb.Bingo.Prizes;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;

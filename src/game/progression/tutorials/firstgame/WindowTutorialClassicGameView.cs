@@ -1,7 +1,6 @@
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using SkiaSharp;
 
 namespace Orb.Bingo.Tutorial.ClassicGame;
 

@@ -5,7 +5,6 @@ using Orb.Framework.Core.Factories;
 using Orb.Common.Util;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using SkiaSharp;
 
 namespace Orb.Bingo.TutorialTooltip;
 

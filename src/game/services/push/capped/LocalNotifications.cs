@@ -1,8 +1,6 @@
 using System.Text.Json;
 using Orb.Common.Push;
-using Orb.Framework.Notifications.Adapters;
 using Orb.Framework.Notifications.Domains;
-using Orb.Framework.Notifications.Providers;
 
 // For devices that show notices by themselves, whether or not the game runs. The game binds none of this.
 namespace Orb.Framework.Notifications.Providers

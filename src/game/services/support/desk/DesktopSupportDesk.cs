@@ -2,7 +2,6 @@ using Orb.Bingo.Http;
 using Orb.Common.Client.gui;
 using Orb.Framework.Core.Url;
 using Orb.Framework.Helpshift;
-using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
 using static Orb.Common.Client.Features;
 

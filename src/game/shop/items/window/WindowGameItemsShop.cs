@@ -6,7 +6,6 @@ using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Resource;
 using Orb.Bingo.Shop;
-using Orb.Common.Client;
 using Orb.Bingo.CurrentUser;
 using Orb.Framework.Core.Factories;
 using Orb.Framework.Core.Signals;

@@ -1,7 +1,6 @@
 using Orb.Bingo.Room;
 using Orb.Common.Chat.History;
 using Orb.Common.Client;
-using Orb.Common.Room;
 using Orb.Common.Util.support;
 using static Orb.Common.Client.Features;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using com.orbalt.nio;
 using com.orbalt.nio.single;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Common.Client;

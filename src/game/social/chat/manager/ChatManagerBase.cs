@@ -3,8 +3,6 @@ using Orb.Bingo.CurrentUser.Status;
 using Orb.Bingo.Friends;
 using Orb.Bingo.Login;
 using Orb.Common.Chat.History;
-using Orb.Common.Chat.Ignore;
-using Orb.Common.Chat.Keyboard;
 using Orb.Common.Chat.MyHistory;
 using Orb.Common.Chat.Parser;
 using Orb.Common.Chat.WelcomeMessage;

@@ -1,8 +1,6 @@
 using Orb.Bingo.PlayerList.ContextMenu.Mobile;
-using Orb.Common.Chat.History;
 using Orb.Common.Client.gui;
 using Orb.Common.Game;
-using Orb.Common.Smiles;
 using Orb.Common.Util.support;
 using SLoadedSync = Orb.Common.Core.SLoadedSync;
 using static Orb.Common.Client.Features;

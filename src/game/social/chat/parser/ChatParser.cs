@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Orb.Common.Client;
 using Orb.Common.Smiles;
-using Orb.Game.Kit;
 
 namespace Orb.Common.Chat.Parser;
 

@@ -1,7 +1,6 @@
 using Orb.Common.Client.gui.scripts;
 using Orb.Common.Game;
 using Orb.Common.Smiles;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat
 {

@@ -3,7 +3,6 @@ using Orb.Bingo.Http;
 using Orb.Common.Client;
 using Orb.Common.Smiles;
 using Orb.Common.Url;
-using Orb.Common.Util;
 using Orb.Common.Util.support;
 using static Orb.Common.Client.Features;
 

@@ -4,7 +4,6 @@ using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Common.Util.support;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat;
 

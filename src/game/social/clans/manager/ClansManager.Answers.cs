@@ -1,5 +1,4 @@
 using Orb.Bingo.Window.Confirmation;
-using Orb.Framework.Core.Signals;
 using Orb.Framework.SharedSignals.AnalyticsSignals;
 using Orb.Framework.WindowSystem;
 

@@ -1,7 +1,6 @@
 using Orb.Bingo.Window.Confirmation;
 using Orb.Bingo.Window.Waiting;
 using Orb.Common.Client;
-using Orb.Framework.WindowSystem;
 using Privacies = com.orbalt.common.nio.cmd.data.Clan.Type;
 
 namespace Orb.Common.Clan;

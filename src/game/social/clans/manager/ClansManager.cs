@@ -5,7 +5,6 @@ using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Http;
 using Orb.Bingo.PlayerList;
-using Orb.Bingo.Room;
 using Orb.Bingo.Shop;
 using Orb.Common.CurrentUser;
 using Orb.Common.Missions;

@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Localization.Core;
-using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using static Orb.Common.Client.Features;
 using Privacies = com.orbalt.common.nio.cmd.data.Clan.Type;

@@ -7,7 +7,6 @@ using Orb.Common.Missions;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.UI.VirtualList;
-using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
 namespace Orb.Common.Clan;

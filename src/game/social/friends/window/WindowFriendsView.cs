@@ -5,7 +5,6 @@ using Orb.Bingo.Friends.Online;
 using Orb.Common.Clan;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Core.Timers;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit;
 

@@ -1,5 +1,4 @@
 using Orb.Game.Kit.Recipes;
-using SkiaSharp;
 
 namespace Orb.Game.Kit;
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit.Recipes;
 

@@ -1,7 +1,6 @@
 using Orb.Bingo.Prizes;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
-using Orb.Game.Kit.Recipes;
 
 namespace Orb.Common.Chat.Web;
 

@@ -1,6 +1,5 @@
 using Orb.Bingo.AssetBundles;
 using Orb.Bingo.CurrentUser.Membership;
-using Orb.Common.Chat;
 using Orb.Common.Chat.Web;
 using static Orb.Common.Client.Features;
 

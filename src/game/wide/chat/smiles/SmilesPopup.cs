@@ -1,5 +1,4 @@
 using Orb.Common.Chat.Web;
-using Orb.Common.Client.gui;
 using Orb.Common.Client.gui.scripts;
 using Orb.Game.Kit;
 

@@ -18,7 +18,6 @@ using Orb.Common.Clan;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.CurrentUser;
-using Orb.Framework.Localization.Core;
 using static Orb.Common.Client.Features;
 using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 using ICurrentUserManager = Orb.Bingo.CurrentUser.ICurrentUserManager;

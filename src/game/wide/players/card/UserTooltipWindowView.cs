@@ -11,8 +11,6 @@ using Orb.Common.CurrentUser;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using SkiaSharp;
-using static Orb.Common.Client.Features;
 using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Tooltips;

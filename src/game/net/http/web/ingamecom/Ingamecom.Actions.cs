@@ -1,7 +1,6 @@
 using Orb.Bingo.Client.Logger;
 using Orb.Bingo.RetentionCalendar;
 using Orb.Common.AppleSignIn;
-using Orb.Common.Gift.Hourly;
 using Orb.Common.Gift.Notifications.Mobile;
 using Orb.Common.Guest;
 using Orb.Common.Guest.Registration;

@@ -1,7 +1,5 @@
 using System.Text;
 using System.Text.Json;
-using Orb.Bingo.Javascript.Request.Mobile;
-using Orb.Bingo.Javascript.Request.Web;
 using Orb.Common.Client;
 using Orb.Common.Game;
 using Orb.Framework.Core.Signals;

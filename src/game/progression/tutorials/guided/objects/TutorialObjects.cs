@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 

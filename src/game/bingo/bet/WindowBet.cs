@@ -99,7 +99,7 @@ public class WindowBetController : WindowController<WindowBetView, WindowBetMode
 public class WindowBetButton : Component
 {
     Still image = null!;
-    bool selected, plain;
+    bool selected;
 
     public int Id { get; private set; }
     public WindowBetController.BingoColor Color { get; private set; }
@@ -119,8 +119,7 @@ public class WindowBetButton : Component
     public static WindowBetButton Build(Node parent, int id, bool plain)
     {
         var look = new Node($"Bet{id}", parent).Add<WindowBetButton>();
-        (look.Id, look.plain, look.Color) = (id, plain,
-            plain ? WindowBetController.BingoColor.B : (WindowBetController.BingoColor)Ball.Column(id));
+        (look.Id, look.Color) = (id, plain ? WindowBetController.BingoColor.B : (WindowBetController.BingoColor)Ball.Column(id));
         look.Node.Add<HitArea>();
         look.Button = look.Node.Add<Button>();
         look.Button.LooksChanged += control => look.Node.Scale = new(control.State == ControlState.Pressed ? .93f : 1);

@@ -10,7 +10,6 @@ public class SignInViewPhone : LoginScreenComponentViewPhone
 {
     const float Width = 340;
 
-    Node stall = null!;
     Button newUserButton = null!, orbButton = null!, fbButton = null!, asButton = null!, policyButton = null!;
 
     public Action? OnNewUser, OnOrbalt, OnFacebook, OnApple, OnPolicy, OnQuit;
@@ -19,7 +18,6 @@ public class SignInViewPhone : LoginScreenComponentViewPhone
     static Node Build()
     {
         var view = Build<SignInViewPhone>(Width, 380, out var stall);
-        view.stall = stall;
         view.newUserButton = Kit.Button(stall, "", ButtonHue.Green, () => view.OnNewUser?.Invoke(), size: 23, name: "NewUser");
         view.orbButton = Kit.Button(stall, "", ButtonHue.Orange, () => view.OnOrbalt?.Invoke(), icon: "ball", name: "Orbalt");
         view.fbButton = Kit.Button(stall, "", ButtonHue.Blue, () => view.OnFacebook?.Invoke(), size: 18, name: "Facebook");

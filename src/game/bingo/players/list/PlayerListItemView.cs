@@ -14,7 +14,7 @@ public class PlayerListItemView : ListItemView<PlayerListItemModel, PlayerListIt
 {
     const float Width = 338, Height = 57;
 
-    Still ground = null!, mark = null!;
+    Still mark = null!;
     AvatarImageSquare avatar = null!;
     AvatarFrameView avatarFrame = null!;
     Label playerName = null!;
@@ -26,7 +26,7 @@ public class PlayerListItemView : ListItemView<PlayerListItemModel, PlayerListIt
         var node = new Node("PlayerListItem") { SizeDelta = new(Width, Height) };
         var row = node.Add<PlayerListItemView>();
         node.Add<HitArea>();
-        row.ground = Kit.Row(node, 0, dark: true, name: "Ground").Inside();
+        Kit.Row(node, 0, dark: true, name: "Ground").Inside();
         var look = Kit.Avatar(node, "", shadow: false).At(10, 6, 46, 46).Node;
         (row.avatar, row.avatarFrame) = (look.Add<AvatarImageSquare>(), look.Add<AvatarFrameView>());
         row.playerName = Kit.Text(node, "", Fonts.Strong, Hue.Cream, Align.Left, "Name");

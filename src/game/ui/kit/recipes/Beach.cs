@@ -103,7 +103,7 @@ public static class Beach
         SKColor[] tones = [Hue.Coral, Hue.Sun, Hue.Hex(0x2380CF)];
         for (var i = 0; i < 3; i++)
         {
-            float a = i * 2.094f, b = a + 1.05f;
+            var a = i * 2.094f;
             using var part = Trace(p =>
             {
                 p.MoveTo(x - r * .2f, y - r * .2f);

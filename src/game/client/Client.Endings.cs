@@ -173,6 +173,8 @@ public sealed partial class Client
         Signals.SendEmpty<ClearSignal>();
         Env.GetCollections().Clear();
         Env.GetDefaults().RemoveAllUserCfg();
+        silence.Clear();
+        silenceUnread.Clear();
     }
 
     /// <summary>

@@ -196,6 +196,11 @@ public class ChatLineTests
         Assert.Equal((true, false), (stage.Chat.IsSilenced("de"), stage.Chat.IsSilenced("en")));
         stage.Stage.Client.silence[1].timeRemaining = end - 400_000;
         Assert.False(stage.Chat.IsSilenced("de"));
+
+        // Nor does it hold for the next player.
+        stage.Stage.Client.silence[1].timeRemaining = end;
+        stage.Stage.Client.ForgetPlayer();
+        Assert.False(stage.Chat.IsSilenced("de"));
     }
 
     [Fact]

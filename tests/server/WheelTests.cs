@@ -46,6 +46,7 @@ public class WheelTests
         using var again = await server.Enter(who);
         Assert.Equal(sector, (await Ask(again)).lastSpinSectorId);
         for (int i = 0; i < 2; i++) again.Send(new CWOFSpinFinished("", 0));
+        if (coins > 0) Assert.Contains($"paid {coins} coins", (await again.Expect<SAnnouncement>()).announcementJson);
         await again.Ping();
         Assert.Equal(before + coins, await Coins());
         Assert.Equal(spins, (await Ask(again)).spins!.GetValueOrDefault(Silver));

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Orb.Server;
 
 /// <summary>
@@ -15,6 +17,10 @@ public abstract class Feature(Game game)
     /// <summary>What the server itself says, in the language of whoever hears it.</summary>
     protected string Text(Connection to, string key) => Text(to.Language, key);
     protected string Text(string? language, string key) => Content.TextsIn(language)[key];
+
+    /// <summary>Appears for a while at the edge of the screen.</summary>
+    protected static SAnnouncement Notice(string title, string text)
+        => new() { announcementJson = JsonSerializer.Serialize(new { type = "toaster", title, description = text }) };
 
     /// <summary>Tables of its own: CREATE TABLE IF NOT EXISTS …</summary>
     public virtual string? Tables => null;

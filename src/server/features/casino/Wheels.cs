@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 
 namespace Orb.Server;
@@ -231,10 +232,16 @@ public sealed class Wheels(Game game) : Feature(game)
     /// <summary>The client has shown it, or hears after an interruption that there is something left. Then it needn't know the number.</summary>
     void Finished(Player player, CWOFSpinFinished m)
     {
-        if (Open(player.Account) is { } turn && (turn.Id == m.spinID || string.IsNullOrEmpty(m.wheel))) Pay(player, turn);
+        bool interrupted = string.IsNullOrEmpty(m.wheel);
+        if (Open(player.Account) is not { } turn || turn.Id != m.spinID && !interrupted) return;
+        // Nobody has seen this wheel stop.
+        if (Pay(player, turn) is > 0 and var coins && interrupted)
+            player.Send(Notice(Text(player.Connection, "LB_SERVER_WHEEL_PAID_TITLE"),
+                Text(player.Connection, "LB_SERVER_WHEEL_PAID").Replace("<coins>", coins.ToString("N0", CultureInfo.InvariantCulture))));
     }
 
-    void Pay(Player player, Turn turn)
+    /// <returns>The coins that he gets.</returns>
+    long Pay(Player player, Turn turn)
     {
         var (account, sector) = (player.Account, SectorOf(turn));
         int times = turn.Doubled is not { } place ? 1 : DoubleWheelOf(turn).Sectors[place].Kind switch
@@ -253,5 +260,6 @@ public sealed class Wheels(Game game) : Feature(game)
         // The client takes a gift wheel that it knows for one with spins, and opens it with the next news.
         if (IsGift(Find(turn.Wheel)!) && Count(account, turn.Wheel) == 0) TellSpins(player);
         if (spins is [var won, _]) Tell(player, won);
+        return sector.Coins * times;
     }
 }

@@ -59,11 +59,7 @@ public sealed class Gifts(Game game) : Feature(game)
         Try("toast", "toast PLAYER TITLE | TEXT: an announcement at the edge of the screen", (p, words) =>
         {
             var parts = string.Join(' ', words).Split('|', StringSplitOptions.TrimEntries);
-            p.Send(new SAnnouncement
-            {
-                announcementJson = JsonSerializer.Serialize(new
-                { type = "toaster", title = parts[0], description = parts.ElementAtOrDefault(1) ?? "" })
-            });
+            p.Send(Notice(parts[0], parts.ElementAtOrDefault(1) ?? ""));
         });
     }
 

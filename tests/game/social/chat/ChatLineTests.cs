@@ -230,6 +230,18 @@ public class ChatLineTests
     }
 
     [Fact]
+    public void Each_player_is_greeted_in_his_room()
+    {
+        using var stage = new ChatStage();
+        var greeting = stage.Lines();
+        Assert.NotEmpty(greeting);
+        stage.Receive(":Bert!u@local PRIVMSG #orb.5678 :Ahoy Anna");
+        stage.Chat.Clear();
+        stage.Service<IMessageSyncSender>().Send(new Orb.Common.Core.SLoadedSync { IsReloading = true });
+        Assert.Equal(greeting, stage.Lines());
+    }
+
+    [Fact]
     public void The_chat_comes_back_only_to_who_had_it_before()
     {
         using var stage = new ChatStage();

@@ -224,7 +224,8 @@ public abstract partial class ChatManagerBase : IChatManager
             var elsewhere = lobby.IrcChannel != former;
             if (elsewhere) lobby.TextPane.Clear();
             AddChannel(lobby, false);
-            if (elsewhere) _chatWelcomeMessagesManager.AddWelcomeMessage(lobby);
+            // The next player is greeted where the one before was, too.
+            if (lobby.TextPane.Paragraphs.Count == 0) _chatWelcomeMessagesManager.AddWelcomeMessage(lobby);
         }
         CheckWarnings(langOnly: true);
         _smilesManager.HideSmilesDisplay();

@@ -67,7 +67,9 @@ public class WideMenusPlay
         play.Click("AddFriend");
         play.Type("Captain_Bo");
         play.Click("OK");
-        play.Until(() => Service<IFriendsOnlineManager>().FriendsOnlineCount == 1, "a friend");
+        play.Until(() => Service<IFriendsManager>().IsFriend("Captain_Bo"), "a friend");
+        play.Server.Command("friend Captain_Bo go Regatta");
+        play.Until(() => Service<IFriendsOnlineManager>().FriendsOnlineCount == 1, "him to play");
         play.Click("PlayerInfo");
         play.Click("Sign out");
         play.See("Keep your place");

@@ -182,7 +182,8 @@ public class AdminChannelView : RectTransformPanel
         Kit.Icon(node, icon).Centred(18, RowHeight / 2, 22);
         AdminChatView.Language(node, language).At(34, 12, 24, 16);
         view.textRight = close == null ? 8 : 32;
-        view.text = Kit.Text(node, name, Fonts.Label, Hue.Cream, Align.Left);
+        view.text = Kit.Paragraph(node, name, Fonts.Label, Hue.Cream);
+        view.text.Upright = Upright.Middle;
         if (close != null)
             Kit.IconButton(node, "close", ButtonHue.Gray, close, round: true, fill: .56f, name: "CloseChat").Node
                 .Dock(1, .5f, -5, 0, 24, 24);

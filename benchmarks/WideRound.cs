@@ -1,6 +1,8 @@
+using com.orbalt.common.nio;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
+using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Driver;
 using Orb.Engine;
@@ -63,7 +65,12 @@ static class WideRound
         var rooms = Service<IBingoRoomManager>();
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Deckchair"), hideGlassPane: true);
         game.Until(() => Service<ContentPane>().IsScreenGameVisible && rooms.GetCurrentRoom().Name == "Deckchair", "the room");
-        game.Until(() => game.Server.Command("next Deckchair").Contains("Buying"), "a sale");
+        // Seen from the player's side: the server may not have seated him yet.
+        while (Env.GetClient().StateId != Protocol.STATE_GAME_ROUND_START)
+        {
+            game.Server.Command("next");
+            game.Wait(.2);
+        }
         game.Server.Command("hold");
         Service<IBuyCardsManager>().BuyCards(Cards);
         game.Click("Accept");

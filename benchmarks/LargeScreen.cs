@@ -1,7 +1,9 @@
 using System.Diagnostics;
 using System.Numerics;
 using Orb.Engine;
+using Orb.Game.Kit;
 using Orb.Game.Kit.Gallery;
+using Orb.Game.Kit.Recipes;
 
 namespace Orb.Benchmarks;
 
@@ -53,7 +55,9 @@ static class LargeScreen
     {
         using var world = Open();
         world.Screen = screen;
-        Showcase.Open(world, "Carousel/RoomListCarousel");
+        var lobby = Showcase.Open(world, "Carousel/RoomListCarousel")!;
+        // In the game windows open over the pier, which has long been painted.
+        Kit.Scenery(lobby.Parent!, View.Lobby).Node.Index = lobby.Index;
         for (var i = 0; i < 60; i++)
         {
             world.Step(Frame);

@@ -80,6 +80,8 @@ static class Courses
         e.Rest(5000);
         for (; e.Ask("spins") != "0"; e.Rest())
         {
+            // What was won before the break may still stand there.
+            if (e.Sees("Collect")) e.Player("click Collect");
             if (!e.Sees("Spin")) e.Player("click Wheel");
             e.Server("wheel 3");
             e.Player("click Spin", "click Collect");

@@ -128,6 +128,7 @@ public class WheelPlay
         await using var play = await Play.Start();
         play.Enter(Name);
         play.SeeLobby();
+        play.Until(Wheels.IsAnyProductAvailableForBuying, "the store's answer");
         Wheels.ShowWheelDialog(-1, false);
         play.Click("€4.99");
         play.See("One step to the shop");

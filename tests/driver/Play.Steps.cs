@@ -29,6 +29,20 @@ public sealed partial class Play
         Press(Key.Enter);
     }
 
+    /// <summary>A guest takes the offer of an account that stands before him.</summary>
+    public void SignUpWithEmail(string address)
+    {
+        Click("Sign up with e-mail");
+        Click("Email");
+        Type(address);
+        Press(Key.Enter);
+        Type("secret");
+        Press(Key.Enter);
+        Type("secret");
+        Click("Terms");
+        Click("Play");
+    }
+
     public void SeeLobby() => Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible,
         "the lobby");
 }

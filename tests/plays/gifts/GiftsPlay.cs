@@ -62,15 +62,7 @@ public class GiftsPlay
         play.Enter(Name);
         // Guests have none; the button in its place leads to an account.
         play.Click("Free gifts");
-        play.Click("Sign up with e-mail");
-        play.Click("Email");
-        play.Type("annabel@pier.example");
-        play.Press(Key.Enter);
-        play.Type("secret");
-        play.Press(Key.Enter);
-        play.Type("secret");
-        play.Click("Terms");
-        play.Click("Play");
+        play.SignUpWithEmail("annabel@pier.example");
         play.Click("Play now");
         play.Until(() => play.Texts().Any(t => t.StartsWith("00:04:")), "the time until the first gift");
         Save(play, "gift-timer");

@@ -133,15 +133,7 @@ public class WheelPlay
         play.Click("€4.99");
         play.See("One step to the shop");
         Save(play, "guest");
-        play.Click("Sign up with e-mail");
-        play.Click("Email");
-        play.Type("annabel@pier.example");
-        play.Press(Key.Enter);
-        play.Type("secret");
-        play.Press(Key.Enter);
-        play.Type("secret");
-        play.Click("Terms");
-        play.Click("Play");
+        play.SignUpWithEmail("annabel@pier.example");
         play.Click("Pay");
         play.Click("Play now");
         play.Until(() => Wheels.GetNumberOfSpin(Wheels.GetWheelIdByWheelAssetName("golden")) == 1, "a golden spin");

@@ -52,7 +52,8 @@ public sealed class AnimatorTransitionController : Component, ITransitionControl
 
     protected override void OnUpdate()
     {
-        if (!Animator!.Enabled || Animator.Current is not { Time: >= 1, Name: var state } || state != (_open ? OpenStateName : ClosedStateName)) return;
+        if (!Animator!.Enabled || Animator.Current is not { Time: >= 1, Name: var state }
+            || state != (_open ? OpenStateName : ClosedStateName)) return;
         Animator.Enabled = false;
         End();
     }

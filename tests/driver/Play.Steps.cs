@@ -3,6 +3,7 @@ using Orb.Bingo.CurrentUser;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Engine;
+using Orb.Game.Kit;
 using static Orb.Driver.Services;
 
 namespace Orb.Driver;
@@ -42,6 +43,10 @@ public sealed partial class Play
         Click("Terms");
         Click("Play");
     }
+
+    /// <summary>Enters a room from the lobby by what its cards cost. As many players may be in another one.</summary>
+    public void JoinFor(string price)
+        => Click(() => All(price).Where(n => n.GetInParents<HutLook>() is { } hut && hut.Price == n.GetInParents<Caption>()), price);
 
     public void SeeLobby() => Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible,
         "the lobby");

@@ -222,12 +222,14 @@ public sealed partial class Play : IAsyncDisposable
     // ---- acting
 
     /// <summary>Waits for a thing to be there and reachable, and clicks its middle.</summary>
-    public void Click(string textOrName, double? patience = null)
+    public void Click(string textOrName, double? patience = null) => Click(() => All(textOrName), textOrName, patience);
+
+    void Click(Func<IEnumerable<Node>> nodes, string what, double? patience = null)
     {
         Node? found = null;
         Until(
-            () => (found = All(textOrName).LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false }))
-                != null, $"\"{textOrName}\" to be clickable", patience);
+            () => (found = nodes().LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false })) != null,
+            $"\"{what}\" to be clickable", patience);
         Click(found!);
     }
 

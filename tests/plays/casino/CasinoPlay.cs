@@ -124,7 +124,9 @@ public class CasinoPlay
         play.Wait(2);
         Assert.DoesNotContain(play.Texts(), t => t == "No win this time");
         play.Click("QuickPick");
-        var before = Coins;
+        // A draw that wins may ask for an extra ball and wait for the answer: this one hits nothing.
+        var picked = ((Orb.Bingo.Casino.Keno.Keno)Service<ICasinoManager>().CurrentGame!).ActivatedFields;
+        play.Server.Command("luck " + string.Join(' ', Enumerable.Range(0, 80).Except(picked).Take(20)));
         var deal = play.See("Deal").WorldBounds.Center;
         play.Drag(deal, deal, 60);
         play.See("Stop");

@@ -173,7 +173,7 @@ public class FirstGamePlay
         play.See("There are only a few balls to go. Do you want to leave?");
         play.Click("Leave");
         play.SeeLobby();
-        play.Click("25");
+        play.JoinFor("25");
         play.See("TutorialObjectArrow", 60);
         Save(play, "arrow");
         play.Server.Command("drop");
@@ -200,7 +200,7 @@ public class FirstGamePlay
         play.SeeLobby();
         // The program stays with the room that was visited last, even if it has cards of another kind.
         play.Click("90 Ball");
-        play.Click("25");
+        play.JoinFor("25");
         play.Until(() => Env.GetClient().StateId is Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_YOU_MOVE, "a seat", 60);
         SendAway("Bertram");
         play.Click("Buy1");

@@ -42,7 +42,7 @@ public class GuidePlay
         play.Wait(1);
         play.Press(Key.Escape);
         play.SeeNoMore("Something new!");
-        play.Click("25");
+        play.JoinFor("25");
         play.Click("Buy2", 90);
         play.See("Many cards? Tap here to change how they lie.");
         Save(play, "tip-1");
@@ -79,7 +79,7 @@ public class GuidePlay
         };
         lesson.StartTutorial();
         play.Wait(4);
-        play.Click("25");
+        play.JoinFor("25");
         play.Until(() => TutorialRoomlistMobile.tutorialIdToBeFinished == 5, "the end");
         TutorialRoomlistMobile.tutorialIdToBeFinished = -1;
 

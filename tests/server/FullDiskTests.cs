@@ -5,10 +5,11 @@ public class FullDiskTests
     [Fact]
     public async Task While_nothing_can_be_written_everybody_is_answered_and_rooms_go_on_afterwards()
     {
-        await using var server = await TestServer.Start(o => o with { Adjust = c => OneRoom(c, auto: false) });
+        await using var server = await TestServer.Start(o => o with { Adjust = OneRoom });
         Task Full(bool full) => server.Server.Run(g => g.Db.Run("PRAGMA query_only = " + (full ? 1 : 0)));
         using var anna = await server.Enter("Anna");
         using var ben = await server.Connect();
+        server.Server.Command("experience 100000");
         await TakeSeat(server, anna);
         anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 1));
         await anna.Expect<SSetCard>();
@@ -68,10 +69,10 @@ public class FullDiskTests
         Assert.Equal((true, true, true), await Try());
     }
 
-    /// <summary>Rounds that nobody watches would only take a busy machine's time.</summary>
-    static void OneRoom(Content content, bool auto)
+    /// <summary>Rounds that nobody watches would only take a busy machine's time. Here each ends with the first row.</summary>
+    static void OneRoom(Content content)
     {
-        content.Rooms.RemoveAll(r => r.Name != (auto ? "Hammock Bay" : "Sandcastle"));
+        content.Rooms.RemoveAll(r => r.Name != "Rowing Club");
         content.Shorten(sale: 60, ball: 50, result: 1);
     }
 
@@ -90,7 +91,7 @@ public class FullDiskTests
     [InlineData("UPDATE ON regatta_roads")]
     public async Task A_step_that_fails_half_way_costs_neither_balls_nor_bets(string write)
     {
-        await using var server = await TestServer.Start(o => o with { Adjust = c => OneRoom(c, auto: true) });
+        await using var server = await TestServer.Start(o => o with { Adjust = OneRoom });
         var room = await server.Server.Run(g => g.Rooms.Single());
         var who = await server.CreateGuest("Anna");
         using (await server.Enter(who)) server.Server.Command("experience 100000");

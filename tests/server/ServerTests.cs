@@ -102,6 +102,7 @@ public class ServerTests
         long before = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         client.Send(new CJoin());
         await client.Expect<SJoinSuccessful>();
+        while (!server.Server.Command("next").Contains("Buying")) { }
         var round = await client.Expect<SBingoRoomRoundTime>();
         Assert.InRange(round.startTime, before, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         await client.Expect(BingoProtocol.S_START_SHOPPING);

@@ -75,8 +75,8 @@ public class NotificationScheduler(ScheduledNotificationRegister _register, OneS
                     if (_register.Get(notification.Type, notification.Key) == null) await Post(notification);
                     else
                         OrbLog.Log(LogType.Push, LogLevel.Info,
-                            "Another notification with type {0} and key: {1} is already scheduled. Not scheduling new one.", notification.Type,
-                            notification.Key);
+                            "Another notification with type {0} and key: {1} is already scheduled. Not scheduling new one.",
+                            notification.Type, notification.Key);
             }
         }
         finally { _working = false; }

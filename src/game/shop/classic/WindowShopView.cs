@@ -10,7 +10,6 @@ using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using Flags = Orb.Bingo.Membership.Membership;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.Shop;
 

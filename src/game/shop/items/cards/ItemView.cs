@@ -123,7 +123,7 @@ static class ItemModes
             ShopItemMode.LOCKED_BY_COLLECTION => ("LB_UNLOCK_ITEM", ButtonHue.Blue, ""),
             _ => ("LB_GAME_ITEMS_SHOP_CARD_BUTTON_BUY", ButtonHue.Green, ""),
         };
-        return (LocalizationManager.Instance.GetTextValue(key, new Framework.Localization.Core.KeyValuePair("level", $"{model.Level}")),
+        return (LocalizationManager.Instance.GetTextValue(key, new KeyValuePair("level", $"{model.Level}")),
             hue, icon);
     }
 }

@@ -116,7 +116,7 @@ static class LockLayer
 
 static class ClanTexts
 {
-    public static string Get(string key) => Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(key);
+    public static string Get(string key) => LocalizationManager.Instance.GetTextValue(key);
 }
 
 /// <param name="Index">Rows alternate.</param>

@@ -35,13 +35,13 @@ public class NotificationScheduler(ScheduledNotificationRegister _register, OneS
     void Replace(ScheduledNotificationType type, IReadOnlyList<PushNotification> batch)
     {
         _schedulingQueue.Enqueue((type, batch));
-        if (!_working) _ = Work();
+        if (!_working) Work().ReportFailure();
     }
 
     /// <summary>Beside what is scheduled already. Dropped while another one is on its way.</summary>
     public void ScheduleImmediately(PushNotification notification)
     {
-        if (!_working && IsAllowed(notification.Type)) _ = Post(notification);
+        if (!_working && IsAllowed(notification.Type)) Post(notification).ReportFailure();
     }
 
     bool IsAllowed(ScheduledNotificationType type)

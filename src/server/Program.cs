@@ -57,6 +57,7 @@ var options = usual with
     Tls = said.GetValue(tls),
     Quiet = said.GetValue(quiet),
     Tutorials = !said.GetValue(quiet),
+    Shows = !said.GetValue(quiet),
 };
 if (Folder(pack) is { } target)
 {
@@ -94,7 +95,9 @@ var console = Task.Run(() =>
             end.TrySetResult();
             return;
         }
-        Console.WriteLine(server.Command(line));
+        // With a full disk a command can fail; the next one may not.
+        try { Console.WriteLine(server.Command(line)); }
+        catch (Exception e) { Console.WriteLine(e.Message); }
     }
 });
 await end.Task;

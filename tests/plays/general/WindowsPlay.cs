@@ -85,6 +85,13 @@ public class WindowsPlay
         Assert.False(play.Sees("Play without the update"));
         play.Click("Update");
         play.SeeNoMore("Version 3 is needed.");
+        // The download may not have worked.
+        play.See("Version 3 is needed.");
+        // Nor is a lost connection a way past it.
+        play.Server.Command("drop");
+        play.Wait(15);
+        Assert.True(play.Sees("Version 3 is needed."));
+        Assert.Single(play.World.Root.All<WindowUpdateView>());
         Assert.Equal([Service<UpdateConfig>().AndroidUpdateUrl], play.Opened);
     }
 

@@ -57,7 +57,7 @@ public class ToastViewElements : Component
     /// <summary>Small and quiet: a notice goes by itself.</summary>
     static Button Cross(Node toast)
     {
-        var node = new Node("Close", toast).Dock(1, 1, -2, -2, 32, 32);
+        var node = new Node("Dismiss", toast).Dock(1, 1, -2, -2, 32, 32);
         node.Add<HitArea>();
         var button = node.Add<Button>();
         var sign = Kit.Piece(node, "Cross", static (c, r) =>

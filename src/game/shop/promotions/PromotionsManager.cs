@@ -153,7 +153,7 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
         FetchAndShow(DeliveryHookType.endOfRound);
     }
 
-    void OnRoomJoined(RoomJoinedSignal signal) => _ = ActivatePersonalPromotionsWithHook(DeliveryHookType.roomJumping);
+    void OnRoomJoined(RoomJoinedSignal signal) => ActivatePersonalPromotionsWithHook(DeliveryHookType.roomJumping).ReportFailure();
 
     public async Task<bool> ActivatePersonalPromotionsWithHook(DeliveryHookType hook)
     {
@@ -179,7 +179,7 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
         if (_promotions.Find(p => p.startTime > 0 && (p.remainingTime > 0 || !string.IsNullOrEmpty(p.headerButtonText))) is not
             { } promotion) return;
         SendSetStatusSignal(promotion.id, "click", promotion.trackingTag);
-        _ = TryShowPersonalPromotion(promotion, DeliveryHookType.none);
+        TryShowPersonalPromotion(promotion, DeliveryHookType.none).ReportFailure();
     }
 
     // ---- their window

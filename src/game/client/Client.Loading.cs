@@ -53,7 +53,7 @@ public sealed partial class Client
             ReportLoaded();
         }
         else if (StateId != Protocol.STATE_LOADING) return;
-        else if (User.Id >= 1) _ = ContinueLoading();
+        else if (User.Id >= 1) ContinueLoading().ReportFailure();
         else if (!IsOn(SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE)) SEndParams();
         else
         {

@@ -235,7 +235,7 @@ public class SignInPlay
         using var http = new HttpClient(new HttpClientHandler
         { ServerCertificateCustomValidationCallback = (_, offered, _, _) => offered?.Equals(addresses.ReadCertificate()) == true });
         await http.PostAsync(letter.Split('\n').Single(l => l.StartsWith("http")),
-            new FormUrlEncodedContent([KeyValuePair.Create("password", password)]));
+            new FormUrlEncodedContent([new("password", password)]));
     }
 
     [Fact]

@@ -103,6 +103,7 @@ public sealed partial class Play : IAsyncDisposable
             lock (Failures) Failures.Add($"{who}: {e}");
         };
         World = new World();
+        clicked = (default, double.MinValue);
         var game = new GameOptions { RoomList = Task.FromResult(server.RoomList), DesktopPresentation = desktop };
         app = GameApp.Start(World, adjust?.Invoke(game) ?? game);
     }
@@ -228,10 +229,17 @@ public sealed partial class Play : IAsyncDisposable
     {
         Node? found = null;
         Until(
-            () => (found = nodes().LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false })) != null,
-            $"\"{what}\" to be clickable", patience);
+            () => (found = nodes().LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false })) != null
+                && !IsDoubleClick(found.WorldBounds.Center), $"\"{what}\" to be clickable", patience);
         Click(found!);
     }
+
+    /// <summary>Where and when the last click was.</summary>
+    (Vector2 Point, double Time) clicked;
+
+    /// <summary>The game would take the second press for a part of the first, not for what came up in its place.</summary>
+    bool IsDoubleClick(Vector2 point) => World.RealNow - clicked.Time < Input.DoubleClickTime
+        && Vector2.Distance(point, clicked.Point) < World.Input.DragThreshold;
 
     public void Click(Node node) => Click(node.WorldBounds.Center);
 
@@ -243,6 +251,7 @@ public sealed partial class Play : IAsyncDisposable
         Wait(.1);
         World.Input.Up();
         Step(Frame);
+        clicked = (point, World.RealNow);
     }
 
     /// <summary>Presses at one point and lets go at another, in a few frames.</summary>
@@ -262,7 +271,7 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>Waits for a field to have the keyboard, and types into it.</summary>
     public void Type(string text)
     {
-        Until(() => Selection.Current?.Get<InputField>() != null, "a field to type in");
+        Until(() => World.Input.Enabled && Selection.Current?.Get<InputField>() != null, "a field to type in");
         foreach (var rune in text.EnumerateRunes())
         {
             World.Input.Text(rune.ToString());
@@ -272,6 +281,7 @@ public sealed partial class Play : IAsyncDisposable
 
     public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
+        Until(() => World.Input.Enabled, "keys to be taken");
         World.Input.KeyDown(key, modifiers);
         Step(Frame);
         World.Input.KeyUp(key);
@@ -285,6 +295,7 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>Whether a click on the node's middle would reach it, a part of it, or the control it belongs to.</summary>
     bool Reachable(Node node)
     {
+        if (!World.Input.Enabled) return false; // for a moment the game takes none
         if (World.Renderer.Hit(node.WorldBounds.Center)?.Node is not { } hit) return false;
         for (var n = hit; n != null; n = n.Parent)
             if (n == node)

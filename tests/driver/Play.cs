@@ -103,7 +103,6 @@ public sealed partial class Play : IAsyncDisposable
             lock (Failures) Failures.Add($"{who}: {e}");
         };
         World = new World();
-        clicked = (default, double.MinValue);
         var game = new GameOptions { RoomList = Task.FromResult(server.RoomList), DesktopPresentation = desktop };
         app = GameApp.Start(World, adjust?.Invoke(game) ?? game);
     }
@@ -222,6 +221,9 @@ public sealed partial class Play : IAsyncDisposable
 
     // ---- acting
 
+    double pressed;
+    Vector2 pressedAt;
+
     /// <summary>Waits for a thing to be there and reachable, and clicks its middle.</summary>
     public void Click(string textOrName, double? patience = null) => Click(() => All(textOrName), textOrName, patience);
 
@@ -234,12 +236,8 @@ public sealed partial class Play : IAsyncDisposable
         Click(found!);
     }
 
-    /// <summary>Where and when the last click was.</summary>
-    (Vector2 Point, double Time) clicked;
-
-    /// <summary>The game would take the second press for a part of the first, not for what came up in its place.</summary>
-    bool IsDoubleClick(Vector2 point) => World.RealNow - clicked.Time < Input.DoubleClickTime
-        && Vector2.Distance(point, clicked.Point) < World.Input.DragThreshold;
+    /// <summary>Nobody means what has come up under his finger before he could see it, and the game knows.</summary>
+    bool IsDoubleClick(Vector2 point) => Math.Abs(World.RealNow - pressed) < .4 && (point - pressedAt).Length() < 20;
 
     public void Click(Node node) => Click(node.WorldBounds.Center);
 
@@ -251,7 +249,7 @@ public sealed partial class Play : IAsyncDisposable
         Wait(.1);
         World.Input.Up();
         Step(Frame);
-        clicked = (point, World.RealNow);
+        (pressed, pressedAt) = (World.RealNow, point);
     }
 
     /// <summary>Presses at one point and lets go at another, in a few frames.</summary>

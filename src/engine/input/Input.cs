@@ -12,10 +12,7 @@ public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase);
 /// </summary>
 public sealed class Input : IDisposable
 {
-    const double HoldTime = .5;
-
-    /// <summary>Seconds in which a second press at the same place belongs to the first.</summary>
-    public const double DoubleClickTime = .35;
+    const double HoldTime = .5, DoubleClickTime = .35;
     readonly World world;
     readonly List<(Action Call, Press? Begins, bool Release)> queue = [];
     readonly HashSet<Key> down = [], pressed = [], released = [];

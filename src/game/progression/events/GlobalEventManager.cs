@@ -136,7 +136,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
         _welcomeDialogShown = true;
         if (_globalEventConfig.EnableWelcomeDialog)
             _quietMoments.Run(() => Open<WindowGlobalEventWelcomeController>(new WindowGlobalEventWelcomeParameters
-                { TimeLeft = CurrentMission?.GetRemainingTime() ?? 0 }));
+            { TimeLeft = CurrentMission?.GetRemainingTime() ?? 0 }));
     }
 
     void Open<T>(IWindowParameters parameters) where T : class, IWindowController, new()
@@ -230,7 +230,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
         road.GetSubmissions().Find(m => m.GetMission().id == claimed.missionId)?.DeleteRewardData();
         var reward = _missionsManager.GetRewardConfig(claimed.rewardId);
         Open<WindowRewardClaimedController>(new WindowRewardClaimedParameters
-            { Reward = reward, RewardAmount = claimed.rewardValue });
+        { Reward = reward, RewardAmount = claimed.rewardValue });
         OnRewardClaimed?.Invoke(claimed.missionId);
         TryToClaimMainMissionReward();
         if (reward?.type == MissionReward.Type.physicalPrize)

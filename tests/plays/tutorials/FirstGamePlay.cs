@@ -185,7 +185,8 @@ public class FirstGamePlay
         play.Click("Leave");
         play.SeeLobby();
         play.JoinFor("25");
-        play.See("TutorialObjectArrow", 60);
+        play.AwaitSale();
+        play.See("TutorialObjectArrow");
         Save(play, "arrow");
         play.Server.Command("drop");
         play.Until(() => Env.GetClient().IsReconnecting, "the loss");

@@ -75,7 +75,10 @@ public class FirstGamePlay
         play.Wait(1);
         play.JoinFor("25");
         play.Click("Buy1", 90);
-        play.See("A gift a day", 90);
+        play.See("First Round", 90);
+        Assert.False(play.Sees("A gift a day"));
+        play.Click("Leave");
+        play.See("A gift a day");
         Save(play, "first-round");
         Assert.Empty(play.Failures);
     }

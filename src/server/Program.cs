@@ -94,7 +94,9 @@ var console = Task.Run(() =>
             end.TrySetResult();
             return;
         }
-        Console.WriteLine(server.Command(line));
+        // With a full disk a command can fail; the next one may not.
+        try { Console.WriteLine(server.Command(line)); }
+        catch (Exception e) { Console.WriteLine(e.Message); }
     }
 });
 await end.Task;

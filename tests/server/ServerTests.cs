@@ -50,6 +50,21 @@ public class ServerTests
     }
 
     [Fact]
+    public async Task Console_commands_answer_wrong_words_with_a_sentence()
+    {
+        await using var server = await TestServer.Start();
+        using var client = await server.Enter("Anna");
+        // Without words, these would send her away.
+        var commands = server.Server.Command("help").Split('\n').Select(help => help.Split(' ', ':')[0]).Except(["drop", "elsewhere", "kick"]);
+        var failures = new List<Exception?>();
+        foreach (string command in commands)
+            foreach (string words in new[] { "", "x", "-1", "Anna x", "Anna x 1", "Anna -1" })
+                failures.Add(Record.Exception(() => server.Server.Command($"{command} {words}")));
+        Assert.All(failures, Assert.Null);
+        Assert.StartsWith("There is no wheel x.", server.Server.Command("gift-spins Anna x 1"));
+    }
+
+    [Fact]
     public async Task Rooms_live_and_players_see_each_other()
     {
         await using var server = await TestServer.Start(o => o with

@@ -57,6 +57,8 @@ public sealed class OneProgram : IDisposable
                 await using var pipe = new NamedPipeServerStream(name, PipeDirection.InOut, NamedPipeServerStream.MaxAllowedServerInstances,
                     PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(end.Token).ConfigureAwait(false);
+                // A call can still slip in while the program leaves.
+                if (end.IsCancellationRequested) return;
                 pipe.WriteByte(1);
                 Called?.Invoke();
             }

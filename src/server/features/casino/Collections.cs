@@ -45,7 +45,8 @@ public sealed class Collections(Game game) : Feature(game)
         });
         on.Console("finds", "finds COLLECTION [NUMBER]: everybody who plays finds so many things of it, or all that are left", words =>
         {
-            var collection = plan.Collections.Single(c => c.Id == int.Parse(words[0]));
+            var collection = plan.Collections.Find(c => c.Id == int.Parse(words[0]))
+                ?? throw new ArgumentException($"There is no collection {words[0]}.");
             foreach (var player in Game.Players.Values)
                 foreach (int item in Missing(player.Account, collection).Take(words.Length > 1 ? int.Parse(words[1]) : int.MaxValue).ToList())
                 {

@@ -51,8 +51,8 @@ public sealed class Gifts(Game game) : Feature(game)
             (p, words) => Present(p, long.Parse(words[0]), "console:" + Guid.NewGuid()));
         Try("gift-spins", "gift-spins PLAYER WHEEL NUMBER: the next timed gift is so many spins of a wheel, as bonus", (p, words) =>
         {
-            Db.Run("INSERT OR REPLACE INTO gift_spins VALUES (@0, @1, @2)", p.Id, Game.Feature<Wheels>().Find(words[0])!.Id,
-                int.Parse(words[1]));
+            var wheel = Game.Feature<Wheels>().Find(words[0]) ?? throw new ArgumentException($"There is no wheel {words[0]}.");
+            Db.Run("INSERT OR REPLACE INTO gift_spins VALUES (@0, @1, @2)", p.Id, wheel.Id, int.Parse(words[1]));
             TellTimer(p);
         });
         Try("gift-refused", "gift-refused PLAYER timed|welcome|other: what was to be given isn't", Refuse);

@@ -42,7 +42,7 @@ using var only = taken;
 if (options.Trust != null) ServerTrust.Local = options.Trust;
 if (options.Language != null)
     Device.Current = Device.Current with { Language = Device.LanguageOf(CultureInfo.GetCultureInfo(options.Language)) };
-_ = Pictures.Prepare();
+Pictures.Prepare().ReportFailure();
 LocalServer? local = null;
 var rooms = options.Rooms;
 var serving = options.Show == null && options.Rooms == null ? StartServer() : null;

@@ -16,7 +16,8 @@ global using Orb.Framework.Network.Messages.Domain.Notify;
 global using Orb.Framework.Network.Messages.Domain.Sync;
 global using Orb.Framework.PlatformNetClient.Handlers;
 global using Orb.Framework.PlatformNetClient.Messaging.Messages;
-// The runtime has timers of the same names, and the protocol a message.
+// The runtime has timers and pairs of the same names, and the protocol a message.
 global using ITimer = Orb.Framework.Core.Timers.ITimer;
+global using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 global using Message = Orb.Framework.Network.Messages.Domain.Message;
 global using Timer = Orb.Framework.Core.Timers.Timer;

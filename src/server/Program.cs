@@ -57,6 +57,7 @@ var options = usual with
     Tls = said.GetValue(tls),
     Quiet = said.GetValue(quiet),
     Tutorials = !said.GetValue(quiet),
+    Shows = !said.GetValue(quiet),
 };
 if (Folder(pack) is { } target)
 {

@@ -1,5 +1,6 @@
 using com.orbalt.common.nio;
 using Orb.Bingo.CurrentUser;
+using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Engine;
@@ -47,6 +48,32 @@ public sealed partial class Play
     /// <summary>Enters a room from the lobby by what its cards cost. As many players may be in another one.</summary>
     public void JoinFor(string price)
         => Click(() => All(price).Where(n => n.GetInParents<HutLook>() is { } hut && hut.Price == n.GetInParents<Caption>()), price);
+
+    /// <summary>Takes a seat in a room where a sale has just begun. It lasts until "hold off".</summary>
+    public void SitDown(string name)
+    {
+        var rooms = Service<IBingoRoomManager>();
+        var room = rooms.DataValues.First(r => r.Name == name);
+        Until(() => Server.Command($"next {room.Port}").Contains("Buying"), $"a sale in {name}");
+        Server.Command($"hold {room.Port}");
+        rooms.JoinRoom(room, hideGlassPane: true);
+        Until(() => Server.Run(game => game.FindRoom(room.Port)!.HasTable).Result, $"a seat in {name}");
+    }
+
+    /// <summary>Whoever has just chosen a room sits down there. Its screen comes before the connection to it.</summary>
+    public void SeeSeat() => Until(() => Server.Run(game => game.Players.Values.Any(p => p.Joined)).Result, "a seat");
+
+    /// <summary>The same, and a sale begins there. It lasts until "hold off".</summary>
+    public void AwaitSale()
+    {
+        SeeSeat();
+        Until(() => Server.Command("next").Contains("Buying"), "a sale");
+        Server.Command("hold");
+    }
+
+    /// <summary>The server can tell the player something. After a loss that takes a moment.</summary>
+    public void SeeConnection()
+        => Until(() => Server.Run(game => game.Players.Values.Any(p => p is { Loaded: true, Connection.Closed: false })).Result, "the connection");
 
     public void SeeLobby() => Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible,
         "the lobby");

@@ -23,7 +23,8 @@ using Orb.Server;
 namespace Orb.Login.Tests;
 
 /// <summary>
-/// An application that uses the sign-in and nothing else of the game: the buses, the connection, the web and windows, against the local server.
+/// An application that uses the sign-in and nothing else of the game: the buses, the connection, the web and windows, against
+/// the local server.
 /// </summary>
 sealed class LoginHost : IAsyncDisposable
 {

@@ -85,6 +85,8 @@ public class FullDiskTests
         server.Server.Command("missions 1001"); // numbers to daub
         anna.Send(new CJoin());
         await anna.Expect(BingoProtocol.S_START_SHOPPING);
+        // On a busy machine the sale would be over before she has bet.
+        server.Server.Command($"hold {room.Port}");
         anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 2));
         await anna.Expect<SSetCard>();
         anna.Send(new CBingoBetMakeBet { type = 1, stake = room.CardPrice, value = 7 });
@@ -94,7 +96,8 @@ public class FullDiskTests
         anna.Seen.Clear();
 
         await Do($"CREATE TEMP TRIGGER full BEFORE {write} BEGIN SELECT RAISE(ABORT, 'full'); END");
-        await Task.Delay(7000);
+        server.Server.Command($"hold {room.Port} off");
+        await Task.Delay(5000);
         await Do("DROP TRIGGER full");
         await anna.Expect(BingoProtocol.S_START_SHOPPING);
         var balls = anna.Seen.OfType<SBall>().ToList();

@@ -80,7 +80,8 @@ public sealed class TestServer : IAsyncDisposable
     {
         using var request = new HttpRequestMessage(method, path);
         if (token != null) request.Headers.Add("Orb-Context-Authentication-Token", token);
-        if (form.Length > 0) request.Content = new FormUrlEncodedContent(form.Select(f => KeyValuePair.Create(f.Item1, f.Item2)));
+        if (form.Length > 0)
+            request.Content = new FormUrlEncodedContent(form.Select(f => new KeyValuePair<string, string>(f.Item1, f.Item2)));
         using var response = await Http.SendAsync(request);
         var body = JsonDocument.Parse(await response.Content.ReadAsStringAsync()).RootElement;
         return body;

@@ -69,19 +69,6 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
             bar!.Colour = value;
         }
     }
-    public SKColor SelectionColor
-    {
-        get
-        {
-            Build();
-            return marks!.Colour;
-        }
-        set
-        {
-            Build();
-            marks!.Colour = value;
-        }
-    }
 
     void Build()
     {
@@ -333,15 +320,7 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
     sealed class Plate : Graphic
     {
         SKColor colour;
-        public SKColor Colour
-        {
-            get => colour;
-            set
-            {
-                colour = value;
-                Repaint();
-            }
-        }
+        public SKColor Colour { get => colour; set { if (SetField(ref colour, value)) Repaint(); } }
         protected override void Paint(SKCanvas canvas, SKSize size)
         {
             using var paint = new SKPaint { Color = colour };

@@ -13,16 +13,7 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
     [NotCopied] bool hovered, held, focused;
 
     /// <summary>The control's own switch; groups around it can switch it off too.</summary>
-    public bool Interactable
-    {
-        get => interactable;
-        set
-        {
-            if (interactable == value) return;
-            interactable = value;
-            OnInteractivityChanged();
-        }
-    }
+    public bool Interactable { get => interactable; set { if (SetField(ref interactable, value)) OnInteractivityChanged(); } }
 
     /// <summary>Whether it reacts now.</summary>
     public bool Usable => interactable && Node != null && CanvasGroup.Lets(Node);

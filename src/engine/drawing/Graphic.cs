@@ -81,16 +81,7 @@ public abstract class Graphic : Component
     public bool Kept { get; set; }
 
     /// <summary>Effects can leave the clipping that their ancestors set.</summary>
-    public bool Unclipped
-    {
-        get => unclipped;
-        set
-        {
-            if (unclipped == value) return;
-            unclipped = value;
-            Redraw();
-        }
-    }
+    public bool Unclipped { get => unclipped; set { if (SetField(ref unclipped, value)) Redraw(); } }
     bool unclipped;
 
     /// <summary>How far the painting reaches over the rectangle: shadows, glow, outlines.</summary>

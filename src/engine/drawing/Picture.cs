@@ -45,16 +45,7 @@ public class Picture : Graphic, ILayoutInput
             Layout.Mark(Node);
         }
     }
-    public bool KeepAspect
-    {
-        get => keepAspect;
-        set
-        {
-            if (keepAspect == value) return;
-            keepAspect = value;
-            Change();
-        }
-    }
+    public bool KeepAspect { get => keepAspect; set { if (SetField(ref keepAspect, value)) Change(); } }
 
     /// <summary>The visible part, from 0 to 1.</summary>
     public float Fill
@@ -68,16 +59,7 @@ public class Picture : Graphic, ILayoutInput
             Redraw();
         }
     }
-    public FillFrom From
-    {
-        get => from;
-        set
-        {
-            if (from == value) return;
-            from = value;
-            Redraw();
-        }
-    }
+    public FillFrom From { get => from; set { if (SetField(ref from, value)) Redraw(); } }
 
     /// <summary>
     /// Moves the picture inside its rectangle, counted in picture sizes to the left and down; what leaves at one edge comes in at the

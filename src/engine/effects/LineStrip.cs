@@ -22,59 +22,19 @@ public class LineStrip : Graphic
             Repaint();
         }
     }
-    public float Thickness
-    {
-        get => thickness;
-        set
-        {
-            thickness = value;
-            Repaint();
-        }
-    }
+    public float Thickness { get => thickness; set { if (SetField(ref thickness, value)) Repaint(); } }
 
     /// <summary>Points from (0, 0) to (1, 1) over the whole rectangle.</summary>
-    public bool Relative
-    {
-        get => relative;
-        set
-        {
-            relative = value;
-            Repaint();
-        }
-    }
+    public bool Relative { get => relative; set { if (SetField(ref relative, value)) Repaint(); } }
 
     /// <summary>Every two points are a line of their own.</summary>
-    public bool Pairs
-    {
-        get => pairs;
-        set
-        {
-            pairs = value;
-            Repaint();
-        }
-    }
+    public bool Pairs { get => pairs; set { if (SetField(ref pairs, value)) Repaint(); } }
 
     /// <summary>Leads back to the first point.</summary>
-    public bool Closed
-    {
-        get => closed;
-        set
-        {
-            closed = value;
-            Repaint();
-        }
-    }
+    public bool Closed { get => closed; set { if (SetField(ref closed, value)) Repaint(); } }
 
     /// <summary>Keeps relative points away from the edges.</summary>
-    public Vector2 Margin
-    {
-        get => margin;
-        set
-        {
-            margin = value;
-            Repaint();
-        }
-    }
+    public Vector2 Margin { get => margin; set { if (SetField(ref margin, value)) Repaint(); } }
 
     protected override bool PaintsShade => true;
 

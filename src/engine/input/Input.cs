@@ -155,6 +155,8 @@ public sealed class Input : IDisposable
         public double Since, LastClick = -1;
         public Vector2 At, LastAt;
         public int Clicks;
+        public string? Name;
+        public Box Place;
         public KeyModifiers Modifiers;
         public Node? Hit, Up, Click, Drag;
         public bool Dragging, AtOnce;
@@ -225,6 +227,8 @@ public sealed class Input : IDisposable
         below = null;
         (p.Held, p.Began, p.Holding, p.Dragging, p.At, p.Since) = (true, true, false, false, Position, world.RealNow);
         p.Clicks = IsRepeated(p) ? p.Clicks + 1 : 1;
+        var late = ComesLate(p, target);
+        if (late) target = null;
         p.Hit = target;
         var e = Event(p, target);
         World.Tell(AnyPress, e, "a press");
@@ -233,10 +237,12 @@ public sealed class Input : IDisposable
             p.Hit = p.Up = p.Click = p.Drag = null;
             return;
         }
-        Selection.PressedOn(Owner<ISelect>(target));
+        // A field that has just come up keeps the keyboard.
+        if (!late) Selection.PressedOn(Owner<ISelect>(target));
         var down = Owner<IPointerDown>(target);
         p.Up = down ?? Owner<IPointerUp>(target);
         p.Click = Owner<IPointerClick>(target);
+        if (!late) (p.Name, p.Place) = (p.Click?.Name, p.Click?.WorldBounds ?? default);
         p.Drag = Owner<IDrag>(target) ?? Owner<IDragBegin>(target);
         Call<IDragPrepare>(Owner<IDragPrepare>(target), h => h.OnDragPrepare(e));
         p.AtOnce = e.DragAtOnce;
@@ -247,6 +253,13 @@ public sealed class Input : IDisposable
         }
         Call<IPointerDown>(down, h => h.OnPointerDown(e));
     }
+
+    /// <summary>
+    /// The second press of a double click means what the first one has pressed, not what came up in its place. A twin by the same name
+    /// is the same to the player.
+    /// </summary>
+    bool ComesLate(Press p, Node? target)
+        => p.Clicks > 1 && p.Place.Contains(Position) && Owner<IPointerClick>(target)?.Name != p.Name;
 
     static Node Taker(Node first, Vector2 direction)
     {

@@ -47,9 +47,7 @@ public abstract class LayoutGroup : Component, ILayoutGroup, ILayoutInput
 
     protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        Layout.Mark(Node);
+        if (SetField(ref field, value)) Layout.Mark(Node);
     }
     protected override void OnEnable() => Layout.Mark(Node);
     protected override void OnDisable() => Layout.Mark(Node);

@@ -78,7 +78,6 @@ public sealed partial class Animator
 
     public int LayerCount => layers.Count;
     public string LayerName(int layer) => layers[layer].Name;
-    public float GetWeight(int layer) => layers[layer].Weight;
     public void SetWeight(int layer, float weight)
     {
         Prepare();

@@ -45,6 +45,14 @@ public abstract class Component
 
     public T? Get<T>() where T : class => Node.Get<T>();
 
+    /// <summary>For properties after whose change there is something to do; false when the value stays the same.</summary>
+    protected static bool SetField<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return false;
+        field = value;
+        return true;
+    }
+
     /// <summary>Runs its first step at once; ends with the component or when its node becomes inactive.</summary>
     public Routine StartRoutine(IEnumerator steps)
     {

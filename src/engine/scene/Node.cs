@@ -162,7 +162,6 @@ public sealed partial class Node
         return null;
     }
 
-    public bool TryGet<T>(out T found) where T : class => (found = Get<T>()!) != null;
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>The first one on this node or its descendants, depth first.</summary>

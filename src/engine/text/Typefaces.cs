@@ -40,8 +40,6 @@ public sealed class Face
 
     /// <summary>The height of capitals, as a part of the type size.</summary>
     public float CapHeight => file.Value.Metrics.CapHeight is > 0 and var h ? h : .7f;
-    internal float Ascent => -file.Value.Metrics.Ascent;
-    internal float Descent => file.Value.Metrics.Descent;
     internal SKTypeface Typeface => file.Value.Typeface;
     internal HarfBuzzSharp.Font Shapes => file.Value.Shapes;
 

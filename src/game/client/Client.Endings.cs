@@ -13,7 +13,6 @@ using Orb.Framework.Helpshift;
 using Orb.Game;
 using static Orb.Bingo.Analytics.UserSession.UserSessionTrackingConfig;
 using static Orb.Common.Client.Features;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Common.Client;
 

@@ -53,7 +53,7 @@ public sealed partial class Client
             ReportLoaded();
         }
         else if (StateId != Protocol.STATE_LOADING) return;
-        else if (User.Id >= 1) _ = ContinueLoading();
+        else if (User.Id >= 1) ContinueLoading().ReportFailure();
         else if (!IsOn(SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE)) SEndParams();
         else
         {
@@ -68,6 +68,8 @@ public sealed partial class Client
     public void CheckVersionResult(GatewayAction action)
     {
         var updates = Service<UpdateManager>();
+        // A connection that is lost meanwhile is no way past it.
+        if (action.result == "0") Env.Put(SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE, true);
         if (action.result == "0" || action.result == "1" && !updates.SessionPlayWithoutUpdate)
             updates.Show(action.headerText, action.title, action.bodyText, action.result == "0");
         else if (StateId == Protocol.STATE_LOADING) SEndParams();

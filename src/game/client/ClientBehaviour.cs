@@ -62,7 +62,7 @@ public class ClientBehaviour : Component
         InitLocalizationManager();
         OrbLog.LogWarning(OrbLogType.Client, "ClientBehaviour being started ! ({0}:{1})", server, port);
         client.Init(RoomListParser);
-        _ = Service<Bingo.AssetBundles.IAssetBundlesManager>().InitializeAssetBundles();
+        Service<Bingo.AssetBundles.IAssetBundlesManager>().InitializeAssetBundles().ReportFailure();
         Service<IFacebookManager>().Init();
         Service<OneSignalManager>().Create();
     }
@@ -108,7 +108,7 @@ public class ClientBehaviour : Component
         {
             activityMonitor?.Cancel();
             activityMonitor = new CancellationTokenSource();
-            _ = CloseAfterLongPause(client, activityMonitor.Token);
+            CloseAfterLongPause(client, activityMonitor.Token).ReportFailure();
         }
         Preferences.Save();
         lastActiveTime = AppState.PausedSince;

@@ -18,7 +18,6 @@ using Orb.Framework.Localization.Core;
 using Orb.Framework.Network;
 using Orb.Framework.SharedModels.Login;
 using Orb.Framework.WindowSystem;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Common.Client;
 

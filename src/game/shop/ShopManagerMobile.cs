@@ -90,7 +90,8 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
 
     void ShowShop(ShopTab tab, bool outOfMoney)
     {
-        if (_guestRegistrationManager.MayBuy(() => ShowShop(tab))) AfterPromotions(DeliveryHookType.shopOpen, () => ShowShopWindow(tab, outOfMoney));
+        if (_guestRegistrationManager.MayBuy(() => ShowShop(tab)))
+            AfterPromotions(DeliveryHookType.shopOpen, () => ShowShopWindow(tab, outOfMoney));
     }
 
     void ShowShopWindow(ShopTab tab, bool outOfMoney)

@@ -88,7 +88,8 @@ public class LoginProxy : AccessTokenProxy
 
     // ---- signing in
 
-    void Login(LoginOrbUserRequest request) => Login(new Map { ["login"] = request.Login, ["password"] = request.Password }, request.GameId);
+    void Login(LoginOrbUserRequest request)
+        => Login(new Map { ["login"] = request.Login, ["password"] = request.Password }, request.GameId);
 
     void Login(LoginFBUserRequest request)
     {

@@ -74,7 +74,11 @@ public sealed class Message() : Msg(MID_OLD_MESSAGE)
         log.Raw(MessageId.ToString(CultureInfo.InvariantCulture));
         foreach (object? item in data)
         {
-            char kind = item switch { null or string or System.Text.StringBuilder => 's', int or short or sbyte => 'i', long => 'l', bool => 'b', double or float => 'd', _ => 'u' };
+            char kind = item switch
+            {
+                null or string or System.Text.StringBuilder => 's', int or short or sbyte => 'i', long => 'l', bool => 'b',
+                double or float => 'd', _ => 'u',
+            };
             log.Raw($" {kind}{Convert.ToString(item, CultureInfo.InvariantCulture)}");
         }
     }

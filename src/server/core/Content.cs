@@ -45,6 +45,9 @@ public sealed class Content
     /// <summary>New players are shown how everything goes.</summary>
     public bool Tutorials { get; init; } = true;
 
+    /// <summary>Shows begin by the clock.</summary>
+    public bool Shows { get; init; } = true;
+
     /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
     public Dictionary<string, string> Parameters { get; }
 

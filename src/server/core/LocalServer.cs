@@ -70,7 +70,7 @@ public sealed class LocalServer : IAsyncDisposable
     (X509Certificate2, Game) Prepare()
     {
         ServerAddresses.Withdraw(options.DataFolder); // what an earlier server left behind
-        var content = new Content(options.ContentFolder) { Quiet = options.Quiet, Tutorials = options.Tutorials };
+        var content = new Content(options.ContentFolder) { Quiet = options.Quiet, Tutorials = options.Tutorials, Shows = options.Shows };
         if (options.Quiet) content.Parameters["START_WITH_WELCOME_SCREEN"] = "false";
         options.Adjust?.Invoke(content);
 

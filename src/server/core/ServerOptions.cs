@@ -55,7 +55,7 @@ public sealed record ServerOptions
     /// </summary>
     public static ServerOptions Beside(string dataFolder) => new()
     {
-        DataFolder = dataFolder, FreePorts = true, Quiet = true, Tutorials = false,
+        DataFolder = dataFolder, FreePorts = true, Quiet = true, Tutorials = false, Shows = false,
         Address = OperatingSystem.IsMacOS()
             ? IPAddress.Loopback
             : new IPAddress([127, (byte)Random.Shared.Next(1, 255), (byte)Random.Shared.Next(256), (byte)Random.Shared.Next(1, 255)]),
@@ -66,6 +66,9 @@ public sealed record ServerOptions
 
     /// <summary>New players begin with the explained first game, and are shown around afterwards.</summary>
     public bool Tutorials { get; init; } = true;
+
+    /// <summary>Shows begin by the clock, and every player hears of them. Otherwise they wait for a command.</summary>
+    public bool Shows { get; init; } = true;
 
     /// <summary>Gets the address of each letter that the server would mail, for the player's browser.</summary>
     public Action<Uri>? LetterWritten { get; init; }

@@ -177,4 +177,23 @@ public class RoutineTests
         }
         Assert.Equal(Environment.CurrentManagedThreadId, thread);
     }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Work_that_nobody_waits_for_reports_its_failure_but_not_its_end_by_wish(bool cancelled)
+    {
+        var (former, reports) = (World.Report, new List<Exception>());
+        World.Report = (e, _) => reports.Add(e);
+        using var world = new World();
+        var over = new TaskCompletionSource();
+        async Task Work()
+        {
+            await over.Task;
+            throw new InvalidOperationException();
+        }
+        Work().ReportFailure();
+        if (cancelled) over.SetCanceled();
+        else over.SetResult();
+        Assert.Equal(cancelled ? 0 : 1, reports.Count);
+        World.Report = former;
+    }
 }

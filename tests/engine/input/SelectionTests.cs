@@ -156,4 +156,37 @@ public class SelectionTests : IDisposable
         Press(Key.Enter, repeat: true);
         Assert.Equal(1, clicks);
     }
+
+    [Fact]
+    public void The_second_press_of_a_double_click_does_nothing_to_what_the_first_one_brought_up()
+    {
+        var log = "";
+        var door = Add<Button>("door", 0, 50);
+        door.Clicked = () => log += "door ";
+        var field = Add<InputField>("name", 0, 0);
+        var play = Add<Button>("play", 0, 50);
+        play.Clicked = () =>
+        {
+            log += "play ";
+            play.Node.Active = false;
+            field.Focus();
+        };
+        world.Step(.01);
+        Click();
+        Click();
+        Assert.Equal(("play ", field.Node), (log, Selection.Current));
+        world.Step(.4);
+        Click();
+        Click();
+        Assert.Equal(("play door door ", door.Node), (log, Selection.Current));
+
+        void Click()
+        {
+            world.Input.Move(door.Node.WorldBounds.Center);
+            world.Input.Down();
+            world.Step(.01);
+            world.Input.Up();
+            world.Step(.01);
+        }
+    }
 }

@@ -6,11 +6,15 @@ using Orb.Common.AvatarSquare;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Avatars;
+using Orb.Framework.Avatars.Proxy;
 using Orb.Framework.Core.AssetDownloading;
+using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.PlatformNetClient;
+using Orb.Framework.UserConfig.ObjectBased.Config;
 using Orb.Game.Kit;
 using Orb.Game.Tests.Client;
+using Orb.Game.Tests.Net;
 using Orb.Tests.Kits;
 using SkiaSharp;
 
@@ -168,5 +172,22 @@ public sealed class AvatarTests : IDisposable
     [InlineData(TypeToProcess.All, false, "typesToProcess[0]=raw&typesToProcess[1]=square&typesToProcess[2]=votw&cropImage=0")]
     [InlineData(TypeToProcess.None, true, "cropImage=1&startX=10&startY=20&width=300&height=300")]
     public void The_operator_is_told_what_to_make_of_a_picture(TypeToProcess types, bool crop, string query) =>
-        Assert.Equal(query, Orb.Framework.Avatars.Proxy.AvatarProxy.Query(new(types, crop ? new SKRectI(10, 20, 310, 320) : null)));
+        Assert.Equal(query, AvatarProxy.Query(new(types, crop ? new SKRectI(10, 20, 310, 320) : null)));
+
+    [Fact]
+    public async Task A_picture_is_made_smaller_to_be_sent_however_thin_it_is()
+    {
+        using var server = new FakeServer();
+        server.Container.BindInstance(Inert.Of<IAssetDownloader<Sprite>>());
+        server.Container.BindInstance(Inert.Of<IObjectUserConfig<AvatarData>>());
+        server.Container.BindInstance(Inert.Of<Orb.Bingo.CurrentUser.ICurrentUserManager>());
+        server.Container.BindInstance(services.Resolve<AvatarAddresses>());
+        server.Container.Bind<AvatarService>();
+        var sent = new TaskCompletionSource<byte[]>();
+        server.Container.Resolve<ISignalSubscriber>().Subscribe<UploadAvatarRequest>(r => sent.TrySetResult(r.Avatar!));
+        using var surface = SKSurface.Create(new SKImageInfo(4000, 1));
+        server.Container.Resolve<IAvatarService>().UploadAvatar(surface.Snapshot(), new(), new(TypeToProcess.Square));
+        using var picture = SKImage.FromEncodedData(await sent.Task.WaitAsync(TimeSpan.FromSeconds(30)));
+        Assert.Equal((1024, 1), (picture.Width, picture.Height));
+    }
 }

@@ -1,7 +1,6 @@
 using Orb.Bingo.Membership;
 using Orb.Bingo.Status;
 using Orb.Framework.Localization.Core;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Game.Tests.Bingo;
 

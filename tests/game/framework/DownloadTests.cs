@@ -37,7 +37,8 @@ public sealed class DownloadTests : IDisposable
                 // Without a tag there is nothing to confirm.
                 context.Response.StatusCode = asked[^1] == null && answer.Status == 304 ? 200 : answer.Status;
                 if (answer.Tag != null) context.Response.Headers["etag"] = answer.Tag;
-                if (context.Response.StatusCode != 304) context.Response.OutputStream.Write(System.Text.Encoding.UTF8.GetBytes(answer.Body));
+                if (context.Response.StatusCode != 304)
+                    context.Response.OutputStream.Write(System.Text.Encoding.UTF8.GetBytes(answer.Body));
                 context.Response.Close();
             }
         });

@@ -2,7 +2,6 @@ using Orb.Bingo.Localization;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Localization.Local;
 using Orb.Framework.Localization.PlatformClient;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 using LocalizationManager = Orb.Framework.Localization.Core.LocalizationManager;
 
 namespace Orb.Game.Tests.Framework;

@@ -91,21 +91,40 @@ public sealed class LoggingTests : IDisposable
         public void Share(IShareData data) => Files = [.. data.Files];
     }
 
+    static Container Start()
+    {
+        OrbLog.ResetMinLogLevel();
+        var container = new Container();
+        container.Bind<Sheet>();
+        container.Install<LoggerInstaller>();
+        container.Install<LoggerNetworkInstaller>();
+        container.Install<LoggerChatCommandInstaller>();
+        container.Start();
+        return container;
+    }
+
+    [Fact]
+    public void Many_short_runs_leave_no_more_than_a_long_one()
+    {
+        var report = World.Report;
+        try
+        {
+            for (var run = 0; run < 5; run++)
+            {
+                using var container = Start();
+                using var file = new FileStream(container.Resolve<FileLogStrategy>().PathToFile, FileMode.Open, FileAccess.Write, FileShare.ReadWrite);
+                file.SetLength(15 << 20);
+            }
+            using var last = Start();
+            Assert.Equal(3, last.Resolve<FileLogStrategy>().GetLogsFileNameList().Count(File.Exists));
+        }
+        finally { World.Report = report; }
+    }
+
     [Fact]
     public void The_installed_log_keeps_its_level_and_can_be_shared()
     {
         var report = World.Report;
-        Container Start()
-        {
-            OrbLog.ResetMinLogLevel();
-            var container = new Container();
-            container.Bind<Sheet>();
-            container.Install<LoggerInstaller>();
-            container.Install<LoggerNetworkInstaller>();
-            container.Install<LoggerChatCommandInstaller>();
-            container.Start();
-            return container;
-        }
         string Type(Container container, params string[] words)
         {
             var command = container.Resolve<ChatCommandSetLogLevel>();

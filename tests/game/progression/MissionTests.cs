@@ -107,7 +107,8 @@ public sealed class MissionTests : IDisposable
     public void Former_missions_are_forgotten(int type)
     {
         var told = new List<WeakReference>();
-        Service<IMessageSubscriber>().Subscribe<MissionsSync>(m => told.AddRange(m.MissionGroupDataList!.Select(g => new WeakReference(g))));
+        Service<IMessageSubscriber>().Subscribe<MissionsSync>(
+            m => told.AddRange(m.MissionGroupDataList!.Select(g => new WeakReference(g))));
         for (var i = 0; i < 5; i++)
         {
             server.Say(Sync(type, (1, i, 5)));

@@ -24,7 +24,8 @@ public class NewsTests
     [InlineData("<i>it</i><span>s</span> <u>so</u><br>", "its <u>so</u><br>")]
     [InlineData("a\\nb <a class='x' href='http://pier.example/a'>there</a>", "a\nb <link=\"http://pier.example/a\">there</link>")]
     [InlineData("<li>One</li>\n<br><li>Two</li>",
-        "<line-height=140%><br></line-height> • <indent=1em>One</indent><line-height=140%><br></line-height> • <indent=1em>Two</indent><line-height=140%><br></line-height>")]
+        "<line-height=140%><br></line-height> • <indent=1em>One</indent>"
+        + "<line-height=140%><br></line-height> • <indent=1em>Two</indent><line-height=140%><br></line-height>")]
     public void Articles_are_rewritten_for_our_texts(string html, string expected)
         => Assert.Equal(expected, new NewsHtmlParser().ParseHTMLToRichText(html));
 

@@ -42,7 +42,10 @@ public sealed class ReportTests
         signals.Send(new Orb.Bingo.Game.CardsBoughtSignal { FirstTime = false, NumberBought = 1 });
         signals.Send(new Orb.Bingo.Game.CardsBoughtSignal
             { FirstTime = true, CardValue = 250000, NumberBought = 3, DaubingMode = DaubingMode.Manual });
-        signals.Send(new Orb.Bingo.Game.CardsBoughtSignal { FirstTime = true, CardValue = 5, NumberBought = 1, DaubingMode = DaubingMode.None });
+        signals.Send(new Orb.Bingo.Game.CardsBoughtSignal
+        {
+            FirstTime = true, CardValue = 5, NumberBought = 1, DaubingMode = DaubingMode.None,
+        });
         signals.Send(new LevelUpSignal { Level = 12 });
         signals.Send(new Orb.Bingo.Login.RegistrationFinishedSignal { LoginType = LoginTypeEnum.Apple });
         signals.Send(new WheelOfFortuneSpinSignal { WheelName = "golden" });
@@ -51,7 +54,8 @@ public sealed class ReportTests
         Assert.Equal(
         [
             "af_first_card_bought af_price=250000 af_content_type=Manual af_quantity=3", "af_first_card_bought af_price=5 af_quantity=1",
-            "af_level_12", "af_complete_registration af_registration_method=Orbalt", "af_golden_spin", "af_bonus_claimed af_content_type=hourly",
+            "af_level_12", "af_complete_registration af_registration_method=Orbalt", "af_golden_spin",
+            "af_bonus_claimed af_content_type=hourly",
         ], told);
     }
 

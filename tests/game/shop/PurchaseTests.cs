@@ -105,6 +105,7 @@ public sealed class PurchaseTests : IDisposable
 
         public void Fetch(IReadOnlyList<IProductDefinition> products, Action done, Action<StoreFailure, string> failed) => done();
         public void Buy(StoreArticle article) { }
+        public bool IsAsking => false;
 
         /// <summary>It hears of the end of a purchase, and answers when it likes.</summary>
         public void Confirm(StoreArticle article, Action? heard = null)

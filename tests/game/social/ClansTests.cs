@@ -86,7 +86,10 @@ public sealed class ClansTests : IDisposable
 
     void Info(params (int Id, sbyte Rank)[] people) => stage.Server.Say(new SClanInfo { clan = Owls(people) });
     void News(int id, long clan, int server = 20, long since = 5)
-        => stage.Server.Say(new SUpdateBuddy { buddyId = id, name = $"P{id}", clanId = clan, serverID = server, onlineSince = since, clanAvatarId = -1 });
+        => stage.Server.Say(new SUpdateBuddy
+        {
+            buddyId = id, name = $"P{id}", clanId = clan, serverID = server, onlineSince = since, clanAvatarId = -1,
+        });
 
     string People => string.Join(' ', clans.MyClan?.MemberList.Select(m => $"{m.UserId}:{m.Rank}") ?? []);
 
@@ -163,12 +166,16 @@ public sealed class ClansTests : IDisposable
         groups = [new() { id = 5, type = (int)MissionGroup.Type.clan }],
         missions =
         [
-            new() { id = 50, groupId = 5, submissions = [51, 52] }, new() { id = 51, parentMissionId = 50 }, new() { id = 52, parentMissionId = 50 }
+            new() { id = 50, groupId = 5, submissions = [51, 52] }, new() { id = 51, parentMissionId = 50 },
+            new() { id = 52, parentMissionId = 50 },
         ],
         missionData =
         [
             .. Enumerable.Range(50, 3).Select(id => new SMissions.MissionData
-                { missionId = id, mainMissionLogId = log, targetType = 1, targetId = 7, status = (sbyte)(id > 50 && id - 50 <= reached ? 3 : 1) })
+            {
+                missionId = id, mainMissionLogId = log, targetType = 1, targetId = 7,
+                status = (sbyte)(id > 50 && id - 50 <= reached ? 3 : 1),
+            })
         ],
     });
 

@@ -3,7 +3,6 @@ using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.CurrentUser.Statistics;
-using Orb.Bingo.Filter;
 using Orb.Bingo.Room;
 using Orb.Common.Client.content;
 using Orb.Server;
@@ -80,11 +79,10 @@ public class LevelPlay
     {
         await using var play = await Play.Start();
         play.Enter("Lena");
-        Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
-        play.See("Leave");
-        // The client changes its connection on the way to the room.
-        play.Until(() => play.Server.Command("statistic 103 4") == "1 players." && play.Server.Command("experience 1200") == "1 players.",
-            "the player in the room");
+        // Between two rounds he would celebrate at once.
+        play.SitDown("Sandcastle");
+        play.Server.Command("statistic 103 4");
+        play.Server.Command("experience 1200");
         play.Until(() => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level == 5, "level 5");
         Assert.False(play.Sees("Level up!"));
 

@@ -8,7 +8,6 @@ public class MembershipEndPlay
     const string Name = "Annabel", Lounge = "Starfish Cove", Over = "Your time as a VIP is over.";
     const int Day = 24 * 60 * 60;
 
-    static IBingoRoomManager Rooms => Service<IBingoRoomManager>();
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
     [Theory, InlineData(false), InlineData(true)]
@@ -27,16 +26,13 @@ public class MembershipEndPlay
         await Set(play, Now + 9 * Day);
         play.Restart();
         play.SeeLobby();
-        Rooms.JoinRoom(Rooms.DataValues.First(r => r.Name == Lounge), hideGlassPane: true);
-        play.Until(() => Rooms.GetCurrentRoom().Name == Lounge, "his lounge");
         // Whoever plays reads it after the round.
-        play.Until(() => play.Server.Command("next " + Lounge).Contains("Buying"), "a sale");
-        play.Server.Command("hold");
+        play.SitDown(Lounge);
         await Set(play, Now);
         play.See(Over);
         play.Click("Later");
         play.SeeNoMore(Over);
-        Assert.Equal(Lounge, Rooms.GetCurrentRoom().Name);
+        Assert.Equal(Lounge, Service<IBingoRoomManager>().GetCurrentRoom().Name);
         Assert.Empty(play.Failures);
     }
 

@@ -1,7 +1,6 @@
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Game;
-using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.WheelOfFortune;
@@ -108,12 +107,7 @@ public class BoardGamePlay
             },
         });
         play.Enter("Marlene");
-        var rooms = Service<IBingoRoomManager>();
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(
-            () => rooms.GetCurrentRoom().Name == "Sandcastle"
-                && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
-        play.Server.Command("hold");
+        play.SitDown("Sandcastle");
         play.Click("dice");
         play.See("Throw the dice");
         play.Wait(1);
@@ -159,10 +153,10 @@ public class BoardGamePlay
     {
         await using var play = await Start();
         play.Enter("Marlene");
-        var rooms = Service<IBingoRoomManager>();
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle", "the room");
-        play.Server.Command("hold");
+        play.SitDown("Sandcastle");
+        // With the board in sight, no notice tells of its power.
+        play.Click("dice");
+        play.See("Throw the dice");
         play.Server.Command("power Marlene 1000");
 
         // To the large board, while the dice beside the cards still spin.
@@ -194,6 +188,7 @@ public class BoardGamePlay
 
         void Begin(int a, int b)
         {
+            play.SeeConnection();
             if (!play.Sees("Throw the dice")) play.Click("dice");
             play.Server.Command($"dice {a} {b}");
             play.Click("Throw the dice");

@@ -2,7 +2,6 @@ using Orb.Bingo.Bet;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Common.Client;
 using Orb.Bingo.Game.Balls.Tube;
-using Orb.Bingo.Room;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -27,10 +26,7 @@ public class BetPlay
         });
         play.Enter("Marlene");
         play.SeeLobby();
-        var rooms = Service<IBingoRoomManager>();
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == Room), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == Room && play.Server.Command($"next {Room}").Contains("Buying"), "the sale");
-        play.Server.Command("hold");
+        play.SitDown(Room);
         Assert.Null(play.Find("Bet"));
         play.Click("Buy1");
         play.Click("Bet");

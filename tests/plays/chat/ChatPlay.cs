@@ -109,10 +109,14 @@ public class ChatPlay
         play.Click("Talk_Bert");
         play.Click("Close");
 
+        // The chat comes back in a second or two: a busy machine would still write.
+        play.Click("ChatLine");
+        play.Type("Is anybody there?");
         play.Server.Command("drop-chat");
         bert.Dispose();
         play.Until(() => Service<IChatManager>().Irc is { IsConnected: false }, "the loss");
-        Say(play, "Is anybody there?");
+        play.Press(Key.Enter);
+        play.Wait(.3);
         Assert.Equal("Is anybody there?", Service<IChatManager>().ChatPresenter!.TextInput!.Text);
         play.Until(() => Service<IChatManager>().Irc is { IsConnected: true }, "the chat to come back");
         bert = await Chat(play, player, "Bert");

@@ -210,7 +210,8 @@ public class ClansPlay
         play.See("Say something nice");
         play.Wait(3);
         Save(play, "clans-room");
-        Assert.Contains($"#orb.clan.{Clans.MyClan!.Id}", Service<Orb.Common.Chat.IChatManager>().GetChannelList());
+        play.Until(() => Service<Orb.Common.Chat.IChatManager>().GetChannelList().Contains($"#orb.clan.{Clans.MyClan!.Id}"),
+            "the clan's own channel");
         play.Click("menu");
         play.Click("clan");
         play.Click("Chat");

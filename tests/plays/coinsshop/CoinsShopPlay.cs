@@ -131,6 +131,20 @@ public class CoinsShopPlay
     }
 
     [Fact]
+    public async Task The_game_waits_for_the_store_only_once_the_player_has_answered()
+    {
+        await using var play = await Enter("Annabel", timeOut: 1);
+        SeePrices(play);
+        Service<IIAPManagerMobile>().Purchase(Pack, -1, true);
+        play.See("Pay");
+        play.Wait(4);
+        Assert.DoesNotContain(play.Texts(), t => t.StartsWith("No answer yet"));
+        play.Server.Command($"web-trouble {Purchases} silent");
+        play.Click("Pay");
+        play.See("No answer yet. If you have paid, your purchase arrives by itself as soon as we hear of it.");
+    }
+
+    [Fact]
     public async Task Every_way_leads_to_its_shelf()
     {
         await using var play = await Enter("Annabel");

@@ -33,18 +33,17 @@ public class CollectionsPlay
         play.Click("Play");
         play.Until(() => Service<IBingoRoomManager>().GetCurrentRoom() is { JoinPrice: 250_000 }, "a room for it");
         play.SeeNoMore("Collections");
-        play.Until(() => play.Server.Command("next").Contains("Buying"), "a sale");
-        play.Server.Command("hold");
+        play.AwaitSale();
         play.Click("Buy1");
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "a card");
-        play.Server.Command("hold off");
 
         // Four pieces hide behind numbers.
         var card = Service<ICardsPanelManager>().GetBoughtCards().Single();
         var cells = card.Cells.Where(c => c is { CollectionItemId: >= 0 }).ToList();
         Assert.Equal(4, cells.Count);
         play.Server.Command("balls " + string.Join(' ', cells.Select(c => c!.number)));
-        play.Server.Command("next");
+        // The end of the sale and the four balls; the round waits for slow hands.
+        for (var i = 0; i <= cells.Count; i++) play.Server.Command("next");
         play.Until(() => Service<IGameManager>().Playing, "the balls");
         foreach (var cell in cells)
         {
@@ -61,7 +60,7 @@ public class CollectionsPlay
 
         // The results leave time for one look at each; nothing of it lies over the next sale.
         play.Server.Command("finds 1 3");
-        play.Server.Command("next");
+        play.Server.Command("hold off");
         play.See("Congratulations!");
         play.Wait(1);
         Save(play, "found");

@@ -58,6 +58,7 @@ public class FriendsPlay
         play.See("Sandcastle");
         play.Click("Join");
         play.Until(() => Service<IBingoRoomManager>().GetCurrentRoom().Name == "Sandcastle", "the friend's room");
+        play.SeeSeat();
         play.SeeNoMore("Better together!");
 
         play.Server.Command("friend Captain_Bo win");

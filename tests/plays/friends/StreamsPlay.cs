@@ -80,6 +80,7 @@ public class StreamsPlay
         play.Server.Command("stream end");
         play.Click("Play now");
         play.See("Say something nice");
+        play.SeeSeat();
         play.Server.Command($"stream host {Service<IBingoRoomManager>().CurrentPort}");
         var show = play.See("LiveStreamSimpleFrame");
         play.Wait(3);

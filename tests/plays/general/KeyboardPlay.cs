@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orb.Bingo.Game;
-using Orb.Common.Client;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Game.Tests.Plays;
@@ -88,9 +87,7 @@ public class KeyboardPlay
         }
 
         Press("RoomListCarouselCard");
-        play.Until(() => Env.GetClient()!.StateId != Protocol.STATE_FREE, "a seat");
-        play.Until(() => play.Server.Command("next").Contains("Buying"), "a sale");
-        play.Server.Command("hold");
+        play.AwaitSale();
         play.Until(() => play.Controls().Any(c => c.Name == "Buy2"), "cards to buy");
         To("Buy2");
         var place = Selection.Current!.WorldBounds.Center;

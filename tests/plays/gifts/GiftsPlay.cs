@@ -116,7 +116,8 @@ public class GiftsPlay
         play.Enter(Name);
         play.Click("Thank you");
         play.Click("Play now");
-        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, "the sale", 60);
+        play.AwaitSale();
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, "the sale");
         Save(play, "sale");
         play.Server.Command("next");
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_YOU_MOVE, "the round");

@@ -4,6 +4,7 @@ using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Daubers;
 using Orb.Bingo.GameItems;
 using Orb.Bingo.GameItemsShop;
+using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -64,20 +65,26 @@ public class ItemShopPlay
         play.SeeLobby();
         var (before, shop) = (Coins, Service<IGameItemsShopManager>());
 
-        // The line is cut while the order is on its way.
+        // The line is cut while the answer is on its way.
         shop.ShowShopDauber(27);
         play.Click("900");
+        play.Server.Command("lag 20000");
         play.Click("Buy");
+        play.Until(() => play.Server.Run(game => game.Feature<Items>().Owns(game.Players.Values.Single().Account, 27)).Result, "the order");
+        play.Server.Command("lag 0");
         play.Server.Command("drop");
-        play.Wait(2);
+        play.Until(() => Service<IGameItemsManager>().IsItemOwned(27), "the dauber");
         play.SeeLobby();
-        if (play.Sees("Continue")) play.Click("Continue");
-        Assert.Equal(Service<IGameItemsManager>().IsItemOwned(27) ? before - 900 : before, Coins);
+        Assert.Equal(before - 900, Coins);
 
         // Paid in the store, and the program ends before anything has arrived.
+        const string store = "web-trouble /store/purchases";
         shop.ShowShopAvatarFrame(123);
         play.Click("€2.99");
+        play.Server.Command(store + " after");
         play.Click("Pay");
+        play.Until(() => play.Server.Run(game => game.Db.Value<int>("SELECT count(*) FROM purchases")).Result == 1, "the payment");
+        play.Server.Command(store + " none");
         play.Restart();
         play.SeeLobby();
         play.Until(() => Service<IGameItemsManager>().IsItemOwned(123), "the frame");

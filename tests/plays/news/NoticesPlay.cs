@@ -28,7 +28,7 @@ public class NoticesPlay
                 Quiet = false,
                 Adjust = c =>
                 {
-                    c.Parameters["INTRO_SKIP_BUTTON_VISIBLE_AFTER_SEC"] = "1";
+                    (c.Parameters["INTRO_SKIP_BUTTON_VISIBLE_AFTER_SEC"], c.Parameters["INTRO_VIDEO_MIN_LEVEL"]) = ("1", "1");
                     c.Calendar.Days.Clear();
                 }
             });

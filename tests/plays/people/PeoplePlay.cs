@@ -123,6 +123,14 @@ public class PeoplePlay
         play.See("Statistics");
         play.Wait(1);
         Save(play, "profile-other");
+        // A double click asks him, and doesn't take that back.
+        play.Click("Add friend");
+        play.Click(play.See("Friend"));
+        play.See("Take request back");
+        play.Wait(1);
+        Save(play, "profile-asked");
+        play.Click("Take request back");
+        play.See("Add friend");
         play.Click("Ignore");
         play.See("Stop ignoring");
         Assert.True(Ignored());

@@ -35,6 +35,23 @@ public class SignInPlay
     }
 
     [Fact]
+    public async Task A_guest_hears_that_his_account_is_ready_before_a_new_level_is_celebrated()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Annabel");
+        play.SeeLobby();
+        play.Click("RegisterGuest");
+        play.See("Sign up with e-mail");
+        play.Server.Command("experience 300");
+        play.SignUpWithEmail("annabel@pier.example");
+        play.See("Your account is ready. Your seat stays yours.");
+        play.Wait(1);
+        Assert.False(play.Sees("Level up!"));
+        play.Click("Play now");
+        play.See("Level up!");
+    }
+
+    [Fact]
     public async Task Whoever_is_refused_is_told_why_and_finds_another_way()
     {
         await using var play = await Play.Start();
@@ -218,7 +235,7 @@ public class SignInPlay
         using var http = new HttpClient(new HttpClientHandler
         { ServerCertificateCustomValidationCallback = (_, offered, _, _) => offered?.Equals(addresses.ReadCertificate()) == true });
         await http.PostAsync(letter.Split('\n').Single(l => l.StartsWith("http")),
-            new FormUrlEncodedContent([KeyValuePair.Create("password", password)]));
+            new FormUrlEncodedContent([new("password", password)]));
     }
 
     [Fact]

@@ -134,8 +134,8 @@ public class WheelPlay
         play.See("One step to the shop");
         Save(play, "guest");
         play.SignUpWithEmail("annabel@pier.example");
-        play.Click("Pay");
         play.Click("Play now");
+        play.Click("Pay");
         play.Until(() => Wheels.GetNumberOfSpin(Wheels.GetWheelIdByWheelAssetName("golden")) == 1, "a golden spin");
         play.See("Spin now!");
         Save(play, "guest-wheel");

@@ -95,5 +95,6 @@ public class WideLobbyPlay
         Assert.Empty(play.Failures);
     }
 
-    static bool IsLocked(RoomListItemHeaderView block) => block.Node.All<Graphic>().Any(g => g.Node is { Name: "Padlock", ActiveInTree: true });
+    static bool IsLocked(RoomListItemHeaderView block)
+        => block.Node.All<Graphic>().Any(g => g.Node is { Name: "Padlock", ActiveInTree: true });
 }

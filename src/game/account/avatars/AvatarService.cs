@@ -85,12 +85,14 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
     static byte[] Encode(SKImage picture)
     {
         var scale = Math.Min(1, (float)MaxUploadPictureSize / Math.Max(picture.Width, picture.Height));
-        using var surface = SKSurface.Create(new SKImageInfo((int)(picture.Width * scale), (int)(picture.Height * scale)));
+        using var surface = SKSurface.Create(new SKImageInfo(Scaled(picture.Width), Scaled(picture.Height)));
         surface.Canvas.Clear(SKColors.White); // what is transparent
         surface.Canvas.DrawImage(picture, surface.Canvas.LocalClipBounds, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Jpeg, Quality);
         return data.ToArray();
+
+        int Scaled(int length) => Math.Max(1, (int)(length * scale));
     }
 
     public void RemoveAvatar(UploadConfig? config = null)

@@ -51,7 +51,7 @@ public class AvatarView : Component
     }
 
     /// <summary>The signed-in player with any frame.</summary>
-    public void Show(int avatarFrameId, bool extraSize)
+    public void Show(int avatarFrameId)
     {
         Service<ICurrentUserManager>().Me.ApplyAvatar(_avatarImage);
         AvatarFrame.SetFrame(Service<ICurrentUserMembershipManager>().CurrentUserMembership, avatarFrameId);

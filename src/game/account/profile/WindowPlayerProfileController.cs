@@ -60,7 +60,9 @@ public abstract class WindowPlayerProfileControllerBase<TView> : WindowControlle
 
     void OnFriend(int id)
     {
-        if (id == Id) View!.SetFriend(FriendsManager.IsFriend(id));
+        if (id != Id) return;
+        if (FriendsManager.IsOutgoingFriendInvite(id)) View!.SetFriendAsked();
+        else View!.SetFriend(FriendsManager.IsFriend(id));
     }
     void OnIgnore(IgnoredPlayer player, IgnoreType changes)
     {

@@ -42,6 +42,15 @@ public class WindowPlayerProfileViewBase : WindowProfileViewBase
 
     public void SetFriend(bool isFriend) => Set(toggleBuddyBtn, isFriend ? "LB_TOOLTIP_REMOVE_BUDDY" : "LB_TOOLTIP_ADD_BUDDY",
         isFriend ? "minus" : "friends", isFriend ? ButtonHue.Red : ButtonHue.Green);
+
+    /// <summary>He has been asked and hasn't answered yet. For a moment the button rests: a double click mustn't take that back.</summary>
+    public void SetFriendAsked()
+    {
+        Set(toggleBuddyBtn, "LB_TOOLTIP_CANCEL_BUDDY_REQUEST", "check", ButtonHue.Gray);
+        toggleBuddyBtn.Interactable = false;
+        Delay.Call(.5, () => toggleBuddyBtn.Interactable = true);
+    }
+
     public void SetIgnore(bool ignore) => Set(toggleIgnoreBtn, ignore ? "LB_TOOLTIP_UNIGNORE" : "LB_TOOLTIP_IGNORE",
         ignore ? "eye" : "ignore", ButtonHue.Gray);
 

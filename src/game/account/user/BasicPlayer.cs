@@ -163,10 +163,8 @@ public class BasicPlayer : ChangingItem
         UnlockUpdates();
     }
 
-    public void ApplyIcon(SpecIconImage image) => ApplyIcon(image, image.Size);
-
     /// <summary>Shows the mark beside the player's name, or hides the image.</summary>
-    public void ApplyIcon(Picture image, SpecIconSize size)
+    public void ApplyIcon(Picture image)
     {
         var picture = icons.GetValueOrDefault(iconName ?? "") ?? (admin ? "helm" : null);
         image.Sprite = picture == null ? null : Pictures.Get("icons/" + picture);

@@ -64,7 +64,7 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
     }
 
     public bool TryToStartFirstBuyRoundTutorial() => PanelView.TryToStartFirstBuyRoundTutorial();
-    public void RefreshCards(int maxCardsPlayerCanHave) => _ = CreateCards(maxCardsPlayerCanHave);
+    public void RefreshCards(int maxCardsPlayerCanHave) => CreateCards(maxCardsPlayerCanHave).ReportFailure();
 
     Task CreateCards(int most) => PanelView.CreateCards(RoomManager.GetCurrentRoom(), _gameManager.ExtraCards.Value, most,
         _freeCardsManager.GetNumOfFreeCards(), Vouchers, _gameManager.BingoCardPrice.Value);

@@ -188,7 +188,7 @@ public class PrizePanelSinglePrize : PrizePanel
     static Node BuildSingle() => Build<PrizePanelSinglePrize>().Node;
 
     public override void Init(IBingoRoom room, IRuleSetManager ruleSetManager)
-        => _ = ShowIcon(Add(ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId), main: true, wide: true), room);
+        => ShowIcon(Add(ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId), main: true, wide: true), room).ReportFailure();
 
     /// <summary>The same picture as in the lobby, which the content host may have changed.</summary>
     static async Task ShowIcon(Prize prize, IBingoRoom room)

@@ -220,7 +220,7 @@ namespace Orb.Bingo.AvatarFrame.Reward
 
         protected override void OnApplyModel(AvatarFrameRewardClaimWindowModel model)
         {
-            _avatar.Show(model.Parameters.AvatarFrame.Id, extraSize: false);
+            _avatar.Show(model.Parameters.AvatarFrame.Id);
             Tell(model.Parameters, model.Parameters.AvatarFrame.Name);
         }
 

@@ -8,7 +8,6 @@ using Orb.Common.Client;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using R3;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.SuperBingo;
 

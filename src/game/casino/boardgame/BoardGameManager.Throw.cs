@@ -28,7 +28,7 @@ public partial class BoardGameManager
 
     public virtual void ThrowDice(DiceThrowType type)
     {
-        if (CanThrow) _ = Throw();
+        if (CanThrow) Throw().ReportFailure();
     }
 
     async Task Throw()

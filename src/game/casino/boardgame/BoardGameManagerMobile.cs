@@ -4,7 +4,6 @@ using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using R3;
 using EndOfRoundSignal = Orb.Bingo.Game.EndOfRoundSignal;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.BoardGame;
 

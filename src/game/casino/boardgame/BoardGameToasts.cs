@@ -2,7 +2,6 @@ using Orb.Bingo.Toast;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.ToastNotifications.ExternalData;
 using Orb.Game.Kit;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.BoardGame.Toast;
 

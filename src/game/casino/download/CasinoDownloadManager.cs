@@ -3,7 +3,6 @@ using Orb.Bingo.Window.Confirmation;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.Casino.Download;
 

@@ -38,11 +38,11 @@ public class DualPlayCasinoTabController(
     public void ApplyView(DualPlayCasinoTabView tab)
     {
         view = tab;
-        view.MinigameButtonClicked += (game, slot) => _ = OpenCasinoGame(game, slot);
+        view.MinigameButtonClicked += (game, slot) => OpenCasinoGame(game, slot).ReportFailure();
         view.ViewVisibleChanged += OnViewVisibleChanged;
         downloads.DownloadProgressChanged += (game, slot, status) => view.GetButtonByGame(game, slot)?.ShowProgress(game, slot, status);
         Update();
-        foreach (var config in configs) _ = ShowDownload(config);
+        foreach (var config in configs) ShowDownload(config).ReportFailure();
     }
 
     void Update()

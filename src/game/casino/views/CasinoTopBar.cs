@@ -95,6 +95,7 @@ public class CasinoGameTopBarView : RectTransformPanel
         var view = node.Add<CasinoGameTopBarView>();
         Kit.HeaderBar(node, High, "Bar");
         view.closeButton = Kit.IconButton(node, "leave", fill: .7f, name: "Leave").At(13, 4, 42, 42);
+        view.closeButton.Node.Add<EscapeKey>();
         view.minigamesListButton = Kit.IconButton(node, "casino", fill: .7f, name: "Games").At(63, 4, 42, 42);
         var won = view.lastWin = Kit.Well(node, "LastWin", 17, Hue.Sea950.A(.6f)).At(120, 8, 250, 34);
         Kit.Text(won, "", Fonts.Label, Hue.CreamSoft, Align.Left).At(18, 0, 108, 34).Localize("LB_CASINO_LAST_WIN_LABEL");

@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace Orb.Common.WheelOfFortune;
 
-/// <summary>The way to the wheel: how many spins there are, or when the next one comes. It is there as soon as there is one of these.</summary>
+/// <summary>The way to the wheel: how many spins there are, or when the next one comes. It shows as soon as there is either.</summary>
 public class WheelOfFortuneButton : RectTransformPanel
 {
     public const string Template = "WheelOfFortune/WheelOfFortuneButton";

@@ -31,7 +31,7 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
         view.CloseButtonClicked += OnCloseButtonClicked;
         ShowAvailability(view);
         _downloadManager.DownloadProgressChanged += OnProgress;
-        foreach (var config in _configs) _ = ShowDownload(view, config);
+        foreach (var config in _configs) ShowDownload(view, config).ReportFailure();
     }
 
     protected void ShowAvailability(WindowMinigamesListView view)
@@ -67,7 +67,7 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
     {
         _casinoGameLoadingToken?.Cancel();
         _casinoGameLoadingToken = new CancellationTokenSource();
-        _ = _casinoManager.TryShowCasinoGame(gameId, slotId, _casinoGameLoadingToken);
+        _casinoManager.TryShowCasinoGame(gameId, slotId, _casinoGameLoadingToken).ReportFailure();
     }
 }
 

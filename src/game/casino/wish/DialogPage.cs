@@ -2,7 +2,6 @@ using Orb.Common.Client.gui;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Common.MakeWish.Mobile;
 
@@ -85,8 +84,9 @@ public class DescribeWishPage : DialogPage
         if (model.File is { } file)
         {
             uploadDescription.Text = file.Description ?? "";
-            allowedFiles.Text = Text("LB_MAKE_WISH_DIALOG_UPLOAD_ALLOWED_FILES", new KeyValuePair("types", string.Join(", ", file.Endings).ToUpperInvariant()))
-                + " · " + Text(file.mandatory ? "LB_MAKE_WISH_DIALOG_UPLOAD_NO_FILE_MANDATORY" : "LB_MAKE_WISH_DIALOG_UPLOAD_NO_FILE_OPTIONAL");
+            var types = string.Join(", ", file.Endings).ToUpperInvariant();
+            var need = file.mandatory ? "LB_MAKE_WISH_DIALOG_UPLOAD_NO_FILE_MANDATORY" : "LB_MAKE_WISH_DIALOG_UPLOAD_NO_FILE_OPTIONAL";
+            allowedFiles.Text = $"{Text("LB_MAKE_WISH_DIALOG_UPLOAD_ALLOWED_FILES", [new("types", types)])} · {Text(need)}";
             upload.SetText(Text("LB_UPLOAD"));
             remove.SetText(Text("LB_REMOVE"));
         }

@@ -5,7 +5,6 @@ using Orb.Common.Url;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using SkiaSharp;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Common.MakeWish.Mobile;
 

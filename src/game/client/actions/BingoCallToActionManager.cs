@@ -84,7 +84,7 @@ public class BingoCallToActionManager : CallToActionManager
     void OpenGame(int game, int machine)
     {
         if (game == 0) Get<ICasinoManager>().OpenGamesOverview();
-        else _ = Get<ICasinoManager>().TryShowCasinoGame(game, game == Slots ? machine : 0);
+        else Get<ICasinoManager>().TryShowCasinoGame(game, game == Slots ? machine : 0).ReportFailure();
     }
 
     void JoinByStake(int stake, string? roomType, Action? joined)

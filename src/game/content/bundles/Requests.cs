@@ -8,7 +8,7 @@ public class AssetRequest<T> where T : class
     internal AssetRequest(List<AssetInfo> infos, Action<T?, AssetInfo?> onComplete)
     {
         this.onComplete = onComplete;
-        _ = Search(infos);
+        Search(infos).ReportFailure();
     }
 
     /// <summary>The answer has been given.</summary>

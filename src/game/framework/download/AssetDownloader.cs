@@ -47,7 +47,7 @@ public abstract class AssetDownloader<TData>(ICacheSystem cacheSystem) : IAssetD
         catch (Exception e) { OrbLog.LogException(e); }
     }
 
-    public void RemoveFromCache(params string[] urls) => Task.Run(() => cacheSystem.Delete(urls));
+    public void RemoveFromCache(params string[] urls) => Task.Run(() => cacheSystem.Delete(urls)).ReportFailure();
 
     async Task<DownloadDataResult<TData>> Get(string url, bool useCache)
     {

@@ -110,6 +110,12 @@ public class FileLogStrategy : BaseFileLogStrategy
         lock (gate) Guard(() => StreamWriter?.Flush());
     }
 
+    /// <summary>Gives up the oldest files if all together take too much room.</summary>
+    public void Trim()
+    {
+        lock (gate) Guard(CheckMaxSizeAllLogs);
+    }
+
     public override void LogFormat(CommonLogType commonType, Enum? customType, string format, params object?[] args)
     {
         lock (gate)

@@ -106,7 +106,7 @@ public partial class EngineWebRequestHttpClient : IHttpClient, IDisposable
             Present(parameters).Select(p => Uri.EscapeDataString(p.Key) + "=" + Uri.EscapeDataString(p.Value))));
 
     static IEnumerable<KeyValuePair<string, string>> Present(Map? parameters)
-        => parameters?.Where(p => p.Value != null).Select(p => KeyValuePair.Create(p.Key, p.Value!)) ?? [];
+        => parameters?.Where(p => p.Value != null).Select(p => new KeyValuePair<string, string>(p.Key, p.Value!)) ?? [];
 
     // ---- responses
 

@@ -11,7 +11,6 @@ using Orb.Framework.UserConfig.PropertyBased.Config;
 using Orb.Framework.WindowSystem;
 using R3;
 using SLoadedSync = Orb.Bingo.AutoOpen.SLoadedSync;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Common.News;
 

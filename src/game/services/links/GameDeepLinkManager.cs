@@ -19,7 +19,7 @@ public class ReEngagedSignal : Signal
     public override void Clear() => Url = "";
 }
 
-/// <summary>Leads the player where a link promises: into a room, to the news or the collections, or to a gift at his next sign-in.</summary>
+/// <summary>Leads the player where a link promises: into a room, to the news or the collections, to a gift at his next sign-in.</summary>
 public class DeepLinkManager
 {
     readonly ISignalSender _signalSender;

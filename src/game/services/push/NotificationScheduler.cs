@@ -35,13 +35,13 @@ public class NotificationScheduler(ScheduledNotificationRegister _register, OneS
     void Replace(ScheduledNotificationType type, IReadOnlyList<PushNotification> batch)
     {
         _schedulingQueue.Enqueue((type, batch));
-        if (!_working) _ = Work();
+        if (!_working) Work().ReportFailure();
     }
 
     /// <summary>Beside what is scheduled already. Dropped while another one is on its way.</summary>
     public void ScheduleImmediately(PushNotification notification)
     {
-        if (!_working && IsAllowed(notification.Type)) _ = Post(notification);
+        if (!_working && IsAllowed(notification.Type)) Post(notification).ReportFailure();
     }
 
     bool IsAllowed(ScheduledNotificationType type)
@@ -75,8 +75,8 @@ public class NotificationScheduler(ScheduledNotificationRegister _register, OneS
                     if (_register.Get(notification.Type, notification.Key) == null) await Post(notification);
                     else
                         OrbLog.Log(LogType.Push, LogLevel.Info,
-                            "Another notification with type {0} and key: {1} is already scheduled. Not scheduling new one.", notification.Type,
-                            notification.Key);
+                            "Another notification with type {0} and key: {1} is already scheduled. Not scheduling new one.",
+                            notification.Type, notification.Key);
             }
         }
         finally { _working = false; }

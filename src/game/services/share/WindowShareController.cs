@@ -54,7 +54,7 @@ public class WindowShareController : WindowController<WindowShareView, WindowSha
         {
             case DialogType.GoldenBall:
                 view.ShowGoldenBall();
-                _ = ShowThemeOf(view);
+                ShowThemeOf(view).ReportFailure();
                 break;
             case DialogType.Collection:
                 view.ShowFind("LB_COLLECTION_COMPLETED",

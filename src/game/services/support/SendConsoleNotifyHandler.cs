@@ -40,7 +40,7 @@ public abstract class SendConsoleNotifyHandler<TMessage>() : PlatformNotifyHandl
         // The message is used again as soon as this returns.
         var report = GetMessage();
         Fill(report, message);
-        _ = PackAndSend(report, GetDescription(message), message.LogText);
+        PackAndSend(report, GetDescription(message), message.LogText).ReportFailure();
     }
 
     async Task PackAndSend(CBugReport report, string description, string log)

@@ -1,3 +1,4 @@
+using Orb.Framework.Localization.Core;
 using System.Text.RegularExpressions;
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
@@ -43,7 +44,7 @@ public class WindowBugReportView : WindowView<WindowBugReportModel>
         ShowWarning("");
     }
 
-    static string Localized(string key) => Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(key);
+    static string Localized(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     public void ShowWarning(string text) => warning.Text = text;
 

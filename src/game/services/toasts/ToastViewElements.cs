@@ -1,3 +1,4 @@
+using Orb.Framework.Localization.Core;
 using System.Numerics;
 using Orb.Framework.ToastNotifications.Swipe;
 using Orb.Game.Kit;
@@ -57,7 +58,7 @@ public class ToastViewElements : Component
     /// <summary>Small and quiet: a notice goes by itself.</summary>
     static Button Cross(Node toast)
     {
-        var node = new Node("Close", toast).Dock(1, 1, -2, -2, 32, 32);
+        var node = new Node("Dismiss", toast).Dock(1, 1, -2, -2, 32, 32);
         node.Add<HitArea>();
         var button = node.Add<Button>();
         var sign = Kit.Piece(node, "Cross", static (c, r) =>
@@ -100,7 +101,7 @@ public class ToastViewElements : Component
             (Text("LB_LIVEBINGO_NOTIFICATION_WATCH_BUTTON_TEXT"), Text("LB_ROOM_UNLOCK_LATER"));
         all.Arrange();
 
-        static string Text(string key) => Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(key);
+        static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
     }
 
     /// <summary>Gives everything its place after a change.</summary>

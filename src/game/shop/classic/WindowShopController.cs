@@ -96,7 +96,7 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
     protected override void OnViewDestroyed() => _signalSender.SendEmpty<ShopClosedSignal>();
 
     /// <summary>Offers that wait for the shop to close don't hold it up.</summary>
-    void OnCloseButton() => _ = _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.shopClose);
+    void OnCloseButton() => _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.shopClose).ReportFailure();
 
     public void SetToggleByShopTab(ShopTab tab) => OnSelectTab(tab);
 

@@ -10,7 +10,6 @@ using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using Flags = Orb.Bingo.Membership.Membership;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.Shop;
 
@@ -70,7 +69,7 @@ public class WindowShopView : WindowView<WindowShopModel>
         var coins = view._coinsTab.Container;
         view._moneyContainer = Grid(coins, "Coins", Tile);
         view._secondaryCurrencyContent = Column(coins, "SecondaryCurrency");
-        Line(view._secondaryCurrencyContent, Kit.Text(view._secondaryCurrencyContent, "", Fonts.Heading, Hue.Ink, Align.Left), 30)
+        Line(Kit.Text(view._secondaryCurrencyContent, "", Fonts.Heading, Hue.Ink, Align.Left), 30)
             .Localize("LB_SECONDARY_CURRENCY");
         view._secondaryCurrencyContainer = Grid(view._secondaryCurrencyContent, "Offers", Tile);
         view._cardsContainer = Grid(view._cardsTab.Container, "Cards", Tile);
@@ -130,7 +129,7 @@ public class WindowShopView : WindowView<WindowShopModel>
         return node;
     }
 
-    static Label Line(Node parent, Label label, float height)
+    static Label Line(Label label, float height)
     {
         label.Node.Add<LayoutItem>().PreferredHeight = height;
         return label;
@@ -186,7 +185,7 @@ public class WindowShopView : WindowView<WindowShopModel>
         var items = Container.Root.Resolve<ICurrentUserActiveItemsManager>();
         var avatar = Templates.Build(AvatarView.Template, avatarPlace)!.Get<AvatarView>()!;
         avatar.ResetPosition();
-        avatar.Show((int)Math.Max(0, items.GetActiveItemByTypeId(items.CommonAvatarFrameTypeId)), false);
+        avatar.Show((int)Math.Max(0, items.GetActiveItemByTypeId(items.CommonAvatarFrameTypeId)));
     }
 
     /// <summary>Coins for a video stand before those for money.</summary>

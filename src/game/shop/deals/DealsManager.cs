@@ -124,7 +124,7 @@ public class DealsManager : IDealsManager, IClearable, IDisposable
 
     Deal Make(OverlayFeature overlay)
     {
-        _ = LoadDealImage(overlay.OverlayImage);
+        LoadDealImage(overlay.OverlayImage).ReportFailure();
         return new()
         {
             CampaignId = overlay.CampaignId, Name = overlay.OverlayName, ImagePath = overlay.OverlayImage, EndDate = overlay.EndDate,
@@ -140,7 +140,7 @@ public class DealsManager : IDealsManager, IClearable, IDisposable
 
     Deal Make(Promotion offer)
     {
-        _ = LoadDealImage(offer.layoutSettings?.image);
+        LoadDealImage(offer.layoutSettings?.image).ReportFailure();
         return new()
         {
             PromotionId = offer.id, ImagePath = offer.layoutSettings?.image, EndDate = Now + offer.remainingTime, Priority = offer.priority,

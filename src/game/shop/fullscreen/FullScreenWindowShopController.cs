@@ -254,5 +254,5 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
         Close();
     }
 
-    void LeaveShop() => _ = _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.shopClose);
+    void LeaveShop() => _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.shopClose).ReportFailure();
 }

@@ -168,7 +168,7 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
         view.ShowBooklets("x7");
         view.Membership.Show(Text("LB_MOBILE_SHOP_VIP_STATUS"),
             Orb.Common.Gift.GiftSheet.Capital(Text("LB_WALLET_STATUS_EXPIRATION",
-                new Framework.Localization.Core.KeyValuePair("date", "14.08.2026"))), "+50%", on: true);
+                new KeyValuePair("date", "14.08.2026"))), "+50%", on: true);
         view.CoinBooster.Show(Text("LB_BOOST_NOW"), "", "", on: false);
     }
 }

@@ -31,7 +31,7 @@ public class WindowFreeCoinsView : RewardClaimWindowView<WindowFreeCoinsModel>
     protected override void OnApplyModel(WindowFreeCoinsModel model) => Tell(Text("LB_FREE_COINS_DIALOG_TITLE"),
         Text("LB_FREE_COINS_SUB_TITLE"),
         Text("LB_FREE_COINS_TEXT",
-            new Framework.Localization.Core.KeyValuePair("coins", model.Parameters.Value.ToString(CultureInfo.InvariantCulture))),
+            new KeyValuePair("coins", model.Parameters.Value.ToString(CultureInfo.InvariantCulture))),
         Text("LB_FREE_COINS_BTN"));
 
     [ViewSample("PaymentDialog/FreeCoinsView")]

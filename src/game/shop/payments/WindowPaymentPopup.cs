@@ -1,3 +1,4 @@
+using System.Collections;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Window.Waiting;
 using Orb.Common.Client;
@@ -7,6 +8,7 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Signals.Domain;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Purchasing.Core.Products;
+using Orb.Framework.Purchasing.Store;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
@@ -35,7 +37,8 @@ public class WindowPaymentPopupController : WindowController<WindowPaymentPopupV
     [Inject] readonly IIAPManagerMobile _IAPManager = null!;
     [Inject] readonly ShopConfig _config = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
-    Delay? _wait;
+    [Inject] readonly IAppStore _store = null!;
+    Routine? _wait;
 
     public bool IsFor(IProduct? product) => product != null && product.Definition.Id == Model.Parameters.Product.Definition.Id;
 
@@ -45,13 +48,13 @@ public class WindowPaymentPopupController : WindowController<WindowPaymentPopupV
         _IAPManager.PurchaseFailed += OnPurchaseFailed;
         _IAPManager.PurchaseVerified += OnPurchaseVerified;
         Show(EStatus.Information, "LB_PAYMENTPOPUP_PROCESSING");
-        Wait();
+        _wait = Routines.Run(WaitForAnswer());
     }
 
     protected override void OnCloseView(WindowPaymentPopupView view)
     {
         OrbLog.Log(LogType.Shop, LogLevel.Info, "WindowPaymentPopupController: OnClose()");
-        _wait?.Cancel();
+        _wait?.Stop();
         _IAPManager.PurchaseCompleted -= OnPurchaseCompleted;
         _IAPManager.PurchaseFailed -= OnPurchaseFailed;
         _IAPManager.PurchaseVerified -= OnPurchaseVerified;
@@ -59,18 +62,23 @@ public class WindowPaymentPopupController : WindowController<WindowPaymentPopupV
 
     protected override void OnViewDestroyed() => _signalSender.SendEmpty<PurchaseProcessFinishedSignal>();
 
-    void Wait() => _wait = Delay.Call(Math.Max(0, _config.PaymentTimeOut), OnTimeOut);
+    IEnumerator WaitForAnswer()
+    {
+        yield return Wait.While(() => _store.IsAsking);
+        yield return Wait.RealSeconds(Math.Max(0, _config.PaymentTimeOut));
+        OnTimeOut();
+    }
 
     void Show(EStatus status, string key)
     {
-        if (status == EStatus.Confirmation) _wait?.Cancel();
+        if (status == EStatus.Confirmation) _wait?.Stop();
         View?.SetStatus(_localizationManager.GetTextValue(key), status == EStatus.Confirmation);
     }
 
     void OnPurchaseCompleted(OrbaltProduct product, Promotion? promotion)
     {
         if (!IsFor(product)) return;
-        _wait?.Cancel();
+        _wait?.Stop();
         Close();
     }
 
@@ -91,7 +99,7 @@ public class WindowPaymentPopupController : WindowController<WindowPaymentPopupV
         Env.GetClient().AddMsg(new CMobilePaymentDebugData("-1", "[PurchaseProduct] Time Out"));
         if (_IAPManager.TryForceVerification())
         {
-            Wait();
+            _wait = Routines.Run(WaitForAnswer());
             return;
         }
         _IAPManager.ResetForceVerification();

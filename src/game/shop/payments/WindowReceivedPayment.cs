@@ -98,9 +98,9 @@ public class WindowReceivedPaymentView : RewardClaimWindowView<WindowReceivedPay
             OrbaltPurchaseType.SecondaryCurrency =>
                 $"{offered ?? (product.TotalAmount * .01).ToString(CultureInfo.CurrentCulture)} {Text("LB_SECONDARY_CURRENCY")}",
             OrbaltPurchaseType.BingoCards =>
-                $"{offered ?? product.TotalAmount.ToString(CultureInfo.InvariantCulture)} {Text("LB_SHOP_BINGO_CARDS")} ({CoinsExtensions.MoneyToString((promotion?.stake ?? product.Stake) * 10_000L)})",
-            OrbaltPurchaseType.Deals => Text("LB_SHOP_COINS",
-                new Framework.Localization.Core.KeyValuePair("coins", Money(product.TotalAmount))),
+                $"{offered ?? product.TotalAmount.ToString(CultureInfo.InvariantCulture)} {Text("LB_SHOP_BINGO_CARDS")} "
+                + $"({CoinsExtensions.MoneyToString((promotion?.stake ?? product.Stake) * 10_000L)})",
+            OrbaltPurchaseType.Deals => Text("LB_SHOP_COINS", [new("coins", Money(product.TotalAmount))]),
             OrbaltPurchaseType.WheelOfFortune => Text("LB_SHOP_WHEEL_OF_FORTUNE"),
             _ => product.Text,
         };

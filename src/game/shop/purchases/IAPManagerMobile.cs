@@ -269,7 +269,8 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
         OrbLog.Log(LogType.IAP, "OnPurchaseProcessed for {0} | {1}", id, transactionId);
         var metadata = product.ProductMetadata;
         Tell(transactionId,
-            $"[PurchaseVerification][Send request] Data::| | ProductId: {id} | IsoCurrencyCode: {metadata?.IsoCurrencyCode} | LocalizedPrice:{metadata?.LocalizedPrice}");
+            $"[PurchaseVerification][Send request] Data::| | ProductId: {id} | IsoCurrencyCode: {metadata?.IsoCurrencyCode} | "
+            + $"LocalizedPrice:{metadata?.LocalizedPrice}");
         var request = _signalSender.GetSignal<PurchaseVerificationRequest>();
         (request.Product, request.Receipt, request.TransactionId, request.TransactionData) = (product, receipt, transactionId,
             TransactionData.GetTransactionData(transactionId));

@@ -37,6 +37,9 @@ public interface IAppStore
     /// <summary>Asks the player to pay.</summary>
     void Buy(StoreArticle article);
 
+    /// <summary>The player hasn't answered yet; he may look for his card for long.</summary>
+    bool IsAsking { get; }
+
     /// <summary>Ends the purchase: the player has what he paid for.</summary>
     /// <param name="heard">Called once, when the store has taken note of it.</param>
     void Confirm(StoreArticle article, Action? heard = null);

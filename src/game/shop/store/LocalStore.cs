@@ -29,6 +29,7 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
 
     public string Name => "LocalStore";
     public IReadOnlyList<StoreArticle> Articles => articles;
+    public bool IsAsking { get; private set; }
 
     public void Open(IReadOnlyList<IProductDefinition> products, IStoreCustomer newCustomer)
     {
@@ -100,8 +101,17 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
     public void Buy(StoreArticle article)
     {
         var parameters = new WindowStoreParameters { Product = article.Metadata };
-        parameters.Paid += () => Pay(new Payment(article, player));
-        parameters.Refused += reason => customer?.Failed(article, reason, "");
+        parameters.Paid += () =>
+        {
+            IsAsking = false;
+            Pay(new Payment(article, player));
+        };
+        parameters.Refused += reason =>
+        {
+            IsAsking = false;
+            customer?.Failed(article, reason, "");
+        };
+        IsAsking = true;
         sheet = windowManager.Open<WindowStoreController>(parameters);
     }
 

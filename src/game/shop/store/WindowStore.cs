@@ -84,7 +84,7 @@ public class WindowStoreView : WindowView<WindowStoreModel>
     static void Sample(Node node) => Show(node,
         new WindowStoreParameters
         {
-            Product = new ProductMetadata("€4.99", Text("LB_SHOP_COINS", new Framework.Localization.Core.KeyValuePair("coins", "13,000")),
+            Product = new ProductMetadata("€4.99", Text("LB_SHOP_COINS", new KeyValuePair("coins", "13,000")),
                 "", "EUR", 4.99m)
         });
 }

@@ -35,7 +35,7 @@ public class AssetBundleSmiles : AssetBundleBase
             var animated = token[^1] == 'g';
             if (smiles.TryGetValue(id, out var known) && known is AnimatedSmile == animated && known.Mnemonic == mnemonic) continue;
             var smile = smiles[id] = animated ? new AnimatedSmile(id, mnemonic) : new SmileData(id, mnemonic);
-            if (SmileSprites.ContainsKey(id)) _ = smile.LoadSmile(this);
+            if (SmileSprites.ContainsKey(id)) smile.LoadSmile(this).ReportFailure();
         }
     }
 

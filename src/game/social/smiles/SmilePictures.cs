@@ -30,7 +30,7 @@ static class SmilePictures
         {
             var smile = new SmileData(id, null);
             loader.SmileSprites[id] = Picture(id)!;
-            _ = smile.LoadSmile(loader);
+            smile.LoadSmile(loader).ReportFailure();
             yield return smile;
         }
     }

@@ -30,9 +30,6 @@ public class AlarmClock : RectTransformPanel
     public bool Started => timer is { Started: true };
     public event Action? TimeOut;
 
-    /// <summary>With every second; the listener isn't kept alive.</summary>
-    public event Action Ticked { add => Timer.ActionPerformedWeak += value; remove => Timer.ActionPerformedWeak -= value; }
-
     UTimer Timer => timer ??= new Node("Timer", Node).Add<UTimer>();
 
     public int TotalTime

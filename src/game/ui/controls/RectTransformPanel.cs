@@ -15,7 +15,7 @@ namespace Orb.Common.Client.gui.ugui
         public Node RectTransform => Node;
 
         /// <summary>In the player's language. What never changes is better localized in the template.</summary>
-        protected static string Text(string key, params Framework.Localization.Core.KeyValuePair[] args)
+        protected static string Text(string key, params KeyValuePair[] args)
             => LocalizationManager.Instance.GetTextValue(key, args);
     }
 }

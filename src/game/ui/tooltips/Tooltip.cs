@@ -21,7 +21,7 @@ public class Tooltip : SimplePresenter<TooltipView>
         SetText(text);
     }
 
-    protected override TooltipView CreateView(params object?[] parameters) => TooltipView.Create(this);
+    protected override TooltipView CreateView(params object?[] parameters) => TooltipView.Create();
 
     public void SetTarget(Node? target)
     {

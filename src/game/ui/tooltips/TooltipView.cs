@@ -28,7 +28,7 @@ public class TooltipView : RectTransformPanel
         return node;
     }
 
-    public static TooltipView Create(Tooltip presenter) => Env.GetPrefab<TooltipView>("overlays/tooltip")
+    public static TooltipView Create() => Env.GetPrefab<TooltipView>("overlays/tooltip")
         ?? throw new InvalidOperationException("There is no view for tooltips.");
 
     public void SetText(string value)

@@ -60,7 +60,7 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
     }
 
     /// <summary>In the player's language. What never changes is better localized in the template.</summary>
-    protected static string Text(string key, params Localization.Core.KeyValuePair[] args)
+    protected static string Text(string key, params KeyValuePair[] args)
         => LocalizationManager.Instance.GetTextValue(key, args);
 
     // ---- hooks

@@ -43,7 +43,8 @@ public interface IControlLineFactory
 
 public class ControlLineFactory(Container container, IBingoResourceManager _resources) : Factory(container), IControlLineFactory
 {
-    public ControlLineView CreateControlLine(Node parent) => CreateObject<ControlLineView>(_resources.GetPrefabPath("ControlLine")!, parent);
+    public ControlLineView CreateControlLine(Node parent)
+        => CreateObject<ControlLineView>(_resources.GetPrefabPath("ControlLine")!, parent);
 }
 
 /// <summary>The line with which cards are bought before a round. Its view exists only while cards are sold.</summary>

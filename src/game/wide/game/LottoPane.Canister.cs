@@ -20,7 +20,7 @@ public partial class LottoPane
             if (!_ballsManager.IsBallShown(number))
                 queueBalls.Add(number);
         droppedBalls.AddRange(_ballsManager.PlayedBalls);
-        for (var i = 0; i < MAX_CANISTER_BALL; i++) _ = AddRandomBallToCanister();
+        for (var i = 0; i < MAX_CANISTER_BALL; i++) AddRandomBallToCanister().ReportFailure();
     }
 
     public void HideBalls()
@@ -66,6 +66,6 @@ public partial class LottoPane
         droppedBalls.Add(number);
         if (canisterBalls.Balls.FirstOrDefault(b => b.Number == number) is not { } ball) return;
         TakeOut(ball);
-        _ = AddRandomBallToCanister();
+        AddRandomBallToCanister().ReportFailure();
     }
 }

@@ -398,6 +398,6 @@ public class ScreenGameWeb : ScreenGameBase
         _finalScreen.Hide();
         if (!resetCards || !showsPlayedCards) return;
         showsPlayedCards = false;
-        _ = _cardsPanelManager.SetMode(_gameManager.GameMode.Value, _gameManager.DaubingMode.Value);
+        _cardsPanelManager.SetMode(_gameManager.GameMode.Value, _gameManager.DaubingMode.Value).ReportFailure();
     }
 }

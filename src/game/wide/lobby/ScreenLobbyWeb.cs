@@ -142,8 +142,8 @@ public class ScreenLobbyWeb : ScreenLobbyBase
     protected override void OnLevelUp() => Env.StartCoroutine(PlayUnlockRoomsAnimation());
 
     /// <summary>
-    /// Opens the padlocks of the rooms that new levels have opened, once nothing stands before the lobby. Nothing can be touched until it is
-    /// over, however it ends.
+    /// Opens the padlocks of the rooms that new levels have opened, once nothing stands before the lobby. Nothing can be touched until
+    /// it is over, however it ends.
     /// </summary>
     IEnumerator PlayUnlockRoomsAnimation()
     {

@@ -80,7 +80,7 @@ public class HeaderRequestsView : HeaderView
     {
         counts.Text = $"{Of("LB_REQUESTS_IN", presenter.RequestsReceived)}, {Of("LB_REQUESTS_OUT", presenter.RequestsSent)}";
 
-        static string Of(string key, int number) => Text(key, new Framework.Localization.Core.KeyValuePair("num", $"{number}"));
+        static string Of(string key, int number) => Text(key, new KeyValuePair("num", $"{number}"));
     }
 }
 

@@ -45,7 +45,7 @@ public class AccomplishmentsPanel : RectTransformPanel
         Clear();
         var shown = Choose();
         Node.Active = shown.Count > 0;
-        foreach (var (achievement, progress) in shown) _ = Add(achievement, progress);
+        foreach (var (achievement, progress) in shown) Add(achievement, progress).ReportFailure();
     }
 
     /// <summary>The latest ones by name, then those that lack least. What the catalogue doesn't have takes no place.</summary>

@@ -130,7 +130,7 @@ public class PlayerInfoPanelView : RectTransformPanel
         ShowGains(money && Entry.gainMoney > 0, !HasLevelTable);
         ShowFriendship(name, own);
         if (Entry.left) SetVote(name, false);
-        _ = ShowMedals();
+        ShowMedals().ReportFailure();
     }
 
     /// <summary>With a table of levels, the server tells of experience by itself.</summary>

@@ -11,7 +11,7 @@ namespace Orb.Bingo.ResultScreen.Web;
 
 public enum LogType { ResultScreen = 0 }
 
-/// <summary>The end of a round on large screens: winners with their gains or medals, the round's details, and what the player nears.</summary>
+/// <summary>The end of a round on large screens: winners with their gains or medals, the round's details, what the player nears.</summary>
 public class ResultScreenWeb : ResultScreenBase
 {
     public enum ResultType { Medals = 0, Score = 1 }

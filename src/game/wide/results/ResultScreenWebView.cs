@@ -45,7 +45,10 @@ public class ResultScreenWebView : RectTransformPanel
         node.At(0, 44, 1260, 856);
         var view = node.Get<ResultScreenWebView>()!;
         SRoundResult.Entry Winner(string name, long coins, string clan = "", string status = "", bool left = false)
-            => new() { name = name, gainMoney = coins * 10_000, gainExp = 40, clanAvatarId = 1, clanName = clan, statusMsg = status, left = left };
+            => new()
+            {
+                name = name, gainMoney = coins * 10_000, gainExp = 40, clanAvatarId = 1, clanName = clan, statusMsg = status, left = left,
+            };
         view.Results.Init([
             new("Bingo", "prize-bingo", [Winner("Marlene", 1240, "Harbour Lights", "Always one ball away")]),
             new("Pattern", "prize-pattern", [Winner("Captain_Bo", 360, "Harbour Lights", "Old salt")]),
@@ -126,7 +129,8 @@ public class BingoGameFinalScreen : RectTransformPanel
         screen.gsidLabel = Kit.Text(sign, "", Fonts.Label, Hue.CreamSoft, Align.Left, "Round").At(24, 0, 200, 74);
         Kit.Text(sign, "", Fonts.Heading, Hue.Calm, Align.Right).At(230, 0, 190, 74).Localize("LB_SHOPPING_RAUND_WILL_START_IN");
         screen.clock = Kit.Ring(sign, "Clock").At(432, 12, 50, 50);
-        var back = Kit.Button(sign, "", ButtonHue.Blue, () => screen.BackClicked?.Invoke(), "trophy", 18, "BackToResults").At(506, 11, 256, 52);
+        var back = Kit.Button(sign, "", ButtonHue.Blue, () => screen.BackClicked?.Invoke(), "trophy", 18, "BackToResults")
+            .At(506, 11, 256, 52);
         back.Caption().Localize("LB_BACK_TO_RESULTS");
         return node;
     }

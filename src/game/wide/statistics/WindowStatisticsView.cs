@@ -78,8 +78,8 @@ public class WindowStatisticsView : WindowView<WindowStatisticsModel>
 
     void BuildStage(Node body)
     {
-        stage = Kit.Piece(body, "Player", static (c, r) => Stage.Draw(c, r, () => Stage.Waves(c, r, 34), 18, light: new(r.Left + 96, r.MidY)),
-            24, "statistics").At(Column + Gap + 12, 0, Column, StageHeight).Node;
+        stage = Kit.Piece(body, "Player",
+            static (c, r) => Stage.Draw(c, r, () => Stage.Waves(c, r, 34), 18, light: new(r.Left + 96, r.MidY)), 24, "statistics").At(Column + Gap + 12, 0, Column, StageHeight).Node;
         var portrait = Kit.Portrait(stage, "").Centred(98, 96, 118).Node;
         (avatar, avatarFrame) = (portrait.Add<AvatarImageSquare>(), portrait.Add<AvatarFrameView>());
         nick = Kit.Text(stage, "", Fonts.Title.At(27), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2), Align.Left, "Name")
@@ -151,7 +151,8 @@ public class StatsPanel : RectTransformPanel
         for (var i = 0; i < rows.Length; i++)
         {
             var row = new Node("Row", panel.Node).At(5, Head + 2 + i * Row, 378, Row);
-            if (i % 2 == 0) Kit.Piece(row, "Ground", static (c, r) => c.Round(r.Inset(0, .5f), 7, Hue.Paper200.A(.85f)), 0, "statistics row");
+            if (i % 2 == 0)
+                Kit.Piece(row, "Ground", static (c, r) => c.Round(r.Inset(0, .5f), 7, Hue.Paper200.A(.85f)), 0, "statistics row");
             Kit.Text(row, "", Fonts.Label.At(14), Hue.InkSoft, Align.Left, "Name").Inside(10, 0, 110).Localize(rows[i].Text);
             panel.statValues.Add(Kit.Text(row, "", Fonts.Strong.At(15), Hue.Ink, Align.Right, "Value").Inside(260, 0, 10));
         }

@@ -221,15 +221,16 @@ public sealed class Wheels(Game game) : Feature(game)
 
     WheelData DoubleWheelOf(Turn turn) => data.Wheels.Find(w => w.Id == Find(turn.Wheel)!.DoubleWheel)!;
 
-    void Answer(Player player, long wheel, long spin, int sector = None, bool again = false, bool doubled = false) => player.Send(new SWOFSpin
-    {
-        wheel = Find(wheel)?.Name ?? "", wheelId = wheel, spinID = spin, sectorID = sector, spinsLeft = (int)Count(player.Account, wheel),
-        respinLeft = (sbyte)(again ? 1 : 0), doubleOrNothing = doubled,
-    });
+    void Answer(Player player, long wheel, long spin, int sector = None, bool again = false, bool doubled = false)
+        => player.Send(new SWOFSpin
+        {
+            wheel = Find(wheel)?.Name ?? "", wheelId = wheel, spinID = spin, sectorID = sector, spinsLeft = (int)Count(player.Account, wheel),
+            respinLeft = (sbyte)(again ? 1 : 0), doubleOrNothing = doubled,
+        });
 
     // ---- paying
 
-    /// <summary>The client has shown it, or hears after an interruption that there is something left. Then it needn't know the number.</summary>
+    /// <summary>The client has shown it, or hears after an interruption that something is left, and needn't know the number.</summary>
     void Finished(Player player, CWOFSpinFinished m)
     {
         bool interrupted = string.IsNullOrEmpty(m.wheel);

@@ -34,7 +34,7 @@ public sealed class Streams(Game game) : Feature(game)
 
     public override void Start()
     {
-        if (Content.Quiet) return;
+        if (!Content.Shows) return;
         At(Regular, Game.Rooms[0], false);
         At(Hosted, Game.Rooms.First(r => r.Port != Game.Rooms[0].Port && r.Rules != Game.Rooms[0].Rules), true);
     }

@@ -61,9 +61,19 @@ public class HttpTests
         Helpers.AppendDictionaryToLog(text, new Dictionary<string, string?> { ["a"] = "1", ["Password"] = "x" }, "P");
         Helpers.AppendMFSToLog(text, [new FormPart("short", new string('s', 64)), new FormPart("long", new string('l', 65))], "Q");
         Helpers.AppendDictionaryToLog(text, null, "R");
-        Assert.Equal(
-            $"P {{\n  a : 1,\n  Password : ***\n}}\nQ {{\n  short : {new string('s', 64)},\n  long : Section is too long - 65 bytes\n}}\nR {{\n}}\n",
-            text.ToString());
+        Assert.Equal($$"""
+            P {
+              a : 1,
+              Password : ***
+            }
+            Q {
+              short : {{new string('s', 64)}},
+              long : Section is too long - 65 bytes
+            }
+            R {
+            }
+
+            """, text.ToString());
     }
 
     sealed class Hand : TimeProvider

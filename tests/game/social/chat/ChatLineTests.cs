@@ -114,6 +114,9 @@ public class ChatLineTests
             pane.AddAnnouncement(ChatAnnouncementType.GAME_EVENT, "RosaAnchor wins the row: 1,080", addFirst: false);
             var words = pane.View.Node.All<Label>(inactive: true).Single();
             Assert.Equal((width, words.Node.Height), (width, words.TextLayout.Size.Height));
+            pane.AppendInfo("ignore blockieren bloquear bloquer blocco, and whatever else a command may be called in some language", null);
+            var remark = pane.Paragraphs.Last!.Value;
+            Assert.Equal((width, remark.Height), (width, remark.View!.Node.All<Label>(inactive: true)[^1].TextLayout.Size.Height));
         }
     }
 
@@ -139,7 +142,9 @@ public class ChatLineTests
         Assert.True(stage.Main.View.Marked);
         talks.CloseCurrent();
         Assert.Equal("BertAloud", stage.Lines(stage.Chat.LobbyChannel)[^1]);
-        Assert.False(stage.Main.View.Marked);
+        // Her own words are no news.
+        stage.Receive(":Anna!u@local PRIVMSG Bert :Later");
+        Assert.Equal((0, false), (unread[^1], stage.Main.View.Marked));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Bingo.Experience;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
+using Orb.Bingo.Login;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.RoomList;
@@ -45,6 +46,7 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         _experience.LevelUp += OnLevelUp;
         _signalSubscriber.Subscribe<CurrentUserStatisticsUpdatedSignal>(OnStatistics);
         _signalSubscriber.Subscribe<StateChangeSignal>(OnStateChange);
+        _signalSubscriber.Subscribe<RegistrationFinishedSignal>(OnRegistered);
         _messageSubscriber.Subscribe<SLevelUpGiftClaimed>(OnGiftPaid);
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
     }
@@ -66,6 +68,7 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         _experience.LevelUp -= OnLevelUp;
         _signalSubscriber.Unsubscribe<CurrentUserStatisticsUpdatedSignal>(OnStatistics);
         _signalSubscriber.Unsubscribe<StateChangeSignal>(OnStateChange);
+        _signalSubscriber.Unsubscribe<RegistrationFinishedSignal>(OnRegistered);
         _messageSubscriber.Unsubscribe<SLevelUpGiftClaimed>(OnGiftPaid);
         _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
     }
@@ -133,6 +136,20 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     void OnStateChange(StateChangeSignal signal)
     {
         if (signal.StateId == Protocol.STATE_GAME_ROUND_START) PutOff();
+    }
+
+    /// <summary>He is congratulated on his account first, for he has asked for it.</summary>
+    void OnRegistered(RegistrationFinishedSignal signal)
+    {
+        if (_levelUpWindow is not { State: WindowState.None }) return;
+        PutOff();
+        Routines.Run(Later());
+
+        IEnumerator Later()
+        {
+            yield return null;
+            TryShowLpsLevelUpDialog();
+        }
     }
 
     public void PutOff()

@@ -4,6 +4,7 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Game;
 using Orb.Bingo.InGameCom;
 using Orb.Bingo.Login;
+using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client;
 using Orb.Common.Client.content.dialogs.guest;
 using Orb.Common.Facebook;
@@ -147,7 +148,8 @@ public class GuestRegistrationManager : IGuestRegistrationManager
 
         IEnumerator Grant()
         {
-            yield return Wait.While(() => IsGuest);
+            // And he reads first that his account is ready: behind what he wanted, that would come as old news.
+            yield return Wait.While(() => IsGuest || _windowManager.GetActiveWindow()?.Controller is WindowConfirmationController);
             granted();
         }
     }

@@ -122,7 +122,8 @@ public abstract class WindowSignUpWithEmailControllerGeneric<TView> : WindowLogi
             view.FocusEmail();
             if (view.GetEmail() == "") view.SetEmailError(Text("LB_EMAIL_MISSING"));
         }
-        else if (!CheckPasswordFine() || !CheckPassMatchFine()) return;
+        else if (!CheckPasswordFine()) view.FocusPass();
+        else if (!CheckPassMatchFine()) view.FocusRepeatPass();
         else if (!isTermsSelected) view.SetError(Text("LB_ERROR_OVERLAY_TERMS"));
         else
         {

@@ -99,6 +99,8 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
     public string GetPass() => passInput.Text;
     public string GetRepeatPass() => passRepeatInput.Text;
     public void FocusEmail() => mailInput.Focus();
+    public void FocusPass() => passInput.Focus();
+    public void FocusRepeatPass() => passRepeatInput.Focus();
 
     public void SetMayClose(bool may) => Look.Close!.Node.Active = may;
     public void SetTermsText(string text) => termsText.SetText(text);

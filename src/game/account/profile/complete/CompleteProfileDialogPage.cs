@@ -1,3 +1,4 @@
+using Orb.Framework.Localization.Core;
 using System.Numerics;
 using Orb.Game.Kit;
 
@@ -35,7 +36,7 @@ public abstract class CompleteProfileDialogPage(Node parent, Vector2 size)
     protected static string Known(string? value) => value is null or "false" ? "" : value;
 
     protected static string Text(string key, bool required = false)
-        => Orb.Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(key) + (required ? "*" : "");
+        => LocalizationManager.Instance.GetTextValue(key) + (required ? "*" : "");
 
     protected void Title(string text, float x, float y, float width)
         => Kit.Text(Node, text, Fonts.Label, Hue.InkSoft, Align.Left, "Title").At(x + 2, y, width, 20);

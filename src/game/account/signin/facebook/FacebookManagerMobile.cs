@@ -31,7 +31,7 @@ public class FacebookManagerMobile : FacebookManagerBase
     public override bool IsLoggedIn => _facebookProxy.Authorized;
 
     /// <summary>From here on it is known whether the player is still signed in.</summary>
-    public override void Init() => _ = _facebookProxy.Initialize();
+    public override void Init() => _facebookProxy.Initialize().ReportFailure();
 
     public override void ExternalLogin() => Login();
 

@@ -21,7 +21,8 @@ public class BallOverviewTab : IGamePanelTab
         ballsManager.AlreadyShownBallsSet += SetBalls;
         ballsManager.BallShown += AddBall;
         ballsManager.BallsCleared += Clear;
-        gameManager.GameMode.Select(mode => mode == GameMode.NinetyBall).DistinctUntilChanged().Subscribe(ninety => _ = CreateView(ninety));
+        gameManager.GameMode.Select(mode => mode == GameMode.NinetyBall).DistinctUntilChanged()
+            .Subscribe(ninety => CreateView(ninety).ReportFailure());
     }
 
     /// <summary>One for each number, in ascending order.</summary>

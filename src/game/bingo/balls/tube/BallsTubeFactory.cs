@@ -42,7 +42,7 @@ public class BallsTubeFactory(
         ball.Node.SetParent(parent);
         ball.Put(x, atRest);
         ball.Show(number, IsNinetyBall);
-        if (config.BallThemeId != 0) _ = ShowTheme(ball, number);
+        if (config.BallThemeId != 0) ShowTheme(ball, number).ReportFailure();
         return ball;
     }
 

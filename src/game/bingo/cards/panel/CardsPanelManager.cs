@@ -118,7 +118,7 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
         CardsPanelView = _cardsPanelFactory.GetCardPanelView();
         CardsPanelView.Init(this);
         CardsPanelView.Purse = () => _screen.Value.CoinsFlightPoint;
-        _cardFactory.PreloadFullCardsElement();
+        _cardFactory.PreloadFullCardsElement().ReportFailure();
     }
 
     // ---- the cards of a round

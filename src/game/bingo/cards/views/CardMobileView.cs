@@ -1,7 +1,6 @@
 using Orb.Common.Util;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.Game.Card;
 

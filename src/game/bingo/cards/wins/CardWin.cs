@@ -10,7 +10,6 @@ using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.Game.Card;
 

@@ -59,7 +59,7 @@ public class RoundIntroManager : IRoundIntroManager
         IBingoRoomManager roomsManager, IRuleSetManager ruleSetManager, RoundIntroConfig config)
     {
         (_roomsManager, _ruleSetManager, _roundIntroConfig) = (roomsManager, ruleSetManager, config);
-        gameManager.ShowRoundIntro += () => _ = ShowRoundIntro();
+        gameManager.ShowRoundIntro += () => ShowRoundIntro().ReportFailure();
         roundSetup.Add(RoundStep.Layouts, _ => SetRound());
         messageSubscriber.Subscribe<SYouMakeMoveSync>(_ => HideRoundIntro());
     }

@@ -193,7 +193,7 @@ public abstract partial class ScreenGameBase
             _windowManager.DeferredOpen<WindowShareController>(parameters: new WindowShareParameters
             { DialogType = DialogType.GoldenBall });
         _membershipManager.CheckMembershipSubscription();
-        _ = _bingoPartyManager.ShowNextRoundIsPartyBingoWindow();
+        _bingoPartyManager.ShowNextRoundIsPartyBingoWindow().ReportFailure();
     }
 
     IEnumerable<SRoundResult.Entry> Own(SRoundResultSync result) => result.Players.Where(e => _currentUserManager.IsCurrentPlayer(e.name));

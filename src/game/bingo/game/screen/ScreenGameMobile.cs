@@ -152,7 +152,7 @@ public class ScreenGameMobile : ScreenGameBase
         _chatManager.OnShow();
         shown = true;
         if (hosted) StartHostedStream();
-        _ = LayOutPrizes();
+        LayOutPrizes().ReportFailure();
     }
 
     public override void Hide()
@@ -162,7 +162,7 @@ public class ScreenGameMobile : ScreenGameBase
         shown = false;
         _hostedLiveStreamManager.PauseStream(close: true);
         _leaveRoomManager.LeaveRoomTriggered -= OnLeaveRoomTriggered;
-        _ = _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.roomExit);
+        _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.roomExit).ReportFailure();
     }
 
     // ---- a show of the room, above the chat

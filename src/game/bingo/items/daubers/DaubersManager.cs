@@ -119,7 +119,7 @@ public class DaubersManager : ItemsOfType<Dauber>, IDaubersManager
                 >= MediumFrom => DauberSize.Medium,
                 _ => DauberSize.Small
             };
-        if (atlases.Count == 0) _ = PreSetImages();
+        if (atlases.Count == 0) PreSetImages().ReportFailure();
         image.GetOrAdd<Picture>().Sprite =
             atlases.GetValueOrDefault(size)?.Find($"daubers_{Math.Abs((long)id):000}") ?? DauberPictures.Default;
         image.Active = true;

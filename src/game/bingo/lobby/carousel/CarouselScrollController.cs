@@ -46,7 +46,7 @@ public class CarouselScrollController(
     {
         SavePosition();
         CurrentTab = tab;
-        _ = Show(_roomsGroupManager.GetRoomGroups(tab));
+        Show(_roomsGroupManager.GetRoomGroups(tab)).ReportFailure();
     }
 
     /// <summary>The rooms of one game mode, from the left end.</summary>
@@ -55,7 +55,7 @@ public class CarouselScrollController(
         if (CurrentTab != RoomListTab.ModeMania) SavePosition();
         _scrollPositionByTab[RoomListTab.ModeMania] = 0;
         CurrentTab = RoomListTab.ModeMania;
-        _ = Show(_roomsGroupManager.GetRoomGroups(gameMode) ?? []);
+        Show(_roomsGroupManager.GetRoomGroups(gameMode) ?? []).ReportFailure();
     }
 
     /// <summary>

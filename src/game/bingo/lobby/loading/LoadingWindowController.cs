@@ -37,7 +37,7 @@ public class LoadingWindowController : WindowController<LoadingWindowView, Loadi
         var address = Env.GetString("URL_PRELOAD_PANEL_BG_IMG", null);
         if (!string.IsNullOrEmpty(address))
         {
-            _ = LoadBackground(address);
+            LoadBackground(address).ReportFailure();
             return;
         }
         OrbLog.Log(LogType.Loading, LogLevel.Info, "URL_PRELOAD_PANEL_BG_IMG is not set - using default");

@@ -76,7 +76,6 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
 
     public void ShowHelp(bool shown) => helpButton.Node.Active = shown;
     public void ShowCollections(bool shown) => collectionButton.Node.Active = shown;
-    public void ShowInventory(bool shown) => inventoryButton.Node.Active = shown;
 
     public void UpdateInventoryLockState(bool locked) => inventoryButton.Locked = locked;
     public void UpdateClansLockState(bool locked) => clanButton.Locked = locked;

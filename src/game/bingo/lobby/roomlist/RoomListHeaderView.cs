@@ -67,7 +67,7 @@ public class RoomListHeaderView : RoomListItemView
         iconExtra.Active = !isSuperBingo && model.ShowExtraCardsIcon();
         daubingModeIcon.Node.Active = isSuperBingo || tab is not (RoomListTab.Manual or RoomListTab.Auto);
         daubingModeIcon.Source = "icons/" + (mode == DaubingMode.Manual ? "dauber" : "respin");
-        _ = ShowMode(model);
+        ShowMode(model).ReportFailure();
         var open = IsOpen(room);
         (canvasGroup.Alpha, canvasGroup.Interactive) = (open ? 1 : Closed, open);
         lockButton.Node.Active = !open;

@@ -3,7 +3,6 @@ using Orb.Bingo.Winners;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.ResultScreen.Mobile;
 

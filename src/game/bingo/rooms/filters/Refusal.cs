@@ -7,7 +7,6 @@ using Orb.Common.Client;
 using Orb.Common.Filter;
 using Orb.Framework.WindowSystem;
 using static Orb.Common.Client.Features;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.Filter;
 

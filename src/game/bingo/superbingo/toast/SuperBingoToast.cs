@@ -11,7 +11,6 @@ using Orb.Framework.Core.Timers;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.ToastNotifications.ExternalData;
 using Orb.Game.Kit;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.SuperBingo.Toast;
 

@@ -50,6 +50,6 @@ public class WindowSuperBingoExplanationView : WindowView<WindowSuperBingoExplan
     {
         Show(node);
         node.Get<WindowSuperBingoExplanationView>()!.SetMessage(Text("LB_INFO_TEXT_TOOLTIP_RIGHT",
-            new Orb.Framework.Localization.Core.KeyValuePair("sbLimit", "25,000")));
+            new KeyValuePair("sbLimit", "25,000")));
     }
 }

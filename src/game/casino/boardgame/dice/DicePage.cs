@@ -29,7 +29,7 @@ static class DicePage
             last = new CancellationTokenSource();
             logic.SetContainer(table);
             foreach (var old in table.Node.Children.ToArray()) old.Destroy();
-            _ = logic.Throw(values[0], values[1], last.Token);
+            logic.Throw(values[0], values[1], last.Token).ReportFailure();
         }).At(260, 11, 194, 52);
         return page;
     }

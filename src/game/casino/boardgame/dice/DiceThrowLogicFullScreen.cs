@@ -30,7 +30,7 @@ public class DiceThrowLogicFullScreen
         // The first throw takes ten times as long as all others.
         warm = true;
         var (stage, start) = (table.Stage, table.Start);
-        _ = Task.Run(() => AnimationRecorder.Throw(stage, () => Begin(start)));
+        Task.Run(() => AnimationRecorder.Throw(stage, () => Begin(start))).ReportFailure();
     }
 
     /// <summary>The table takes its dice along.</summary>

@@ -1,6 +1,5 @@
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.BoardGame;
 

@@ -24,7 +24,6 @@ public sealed class Reel : Presenter<ReelView>
     }
 
     public int Index => _index;
-    public IReadOnlyList<int> WorkingSymbols => workingSymbols;
     int Wrap(int position) => (position % tiles.Length + tiles.Length) % tiles.Length;
 
     /// <summary>The rows around the stop, and one more above and below them.</summary>

@@ -1,3 +1,4 @@
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Common.WheelOfFortune;
@@ -61,7 +62,7 @@ public class WheelOfFortuneDefaultTitle : TitleComponent
         {
             var caption = Kit.Caption(sign, icon, "", Fonts.Title.At(icon == "" ? 32 : 28), new Ink(Hue.SunLight, Drop: 2, DropColor: Hue.Sea950),
                 iconSize: 38, name: name).Inside(24, 0, 24);
-            Framework.Localization.Core.LocalizedTextExtensions.Localize(caption, "LB_WHEEL_OF_FORTUNE");
+            caption.Localize("LB_WHEEL_OF_FORTUNE");
             return caption.Node;
         }
     }

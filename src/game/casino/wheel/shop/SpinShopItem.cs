@@ -2,6 +2,7 @@ using Orb.Bingo.Coins;
 using Orb.Bingo.IAP;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 
@@ -30,8 +31,7 @@ public class SpinShopItem : RectTransformPanel
         Kit.Piece(item.Node, "Booth", (c, r) => FortuneWheel.Booth(c, r, metal, best), 56, ("spin booth", wheel, best));
         item.picture = Kit.Piece(item.Node, "Wheel", static (_, _) => { }).At(Wide / 2 - 170, 38, 340, 340);
         var name = Kit.Sign(item.Node, "Name").At(Wide / 2 - 96, -18, 192, 50);
-        Framework.Localization.Core.LocalizedTextExtensions.Localize(
-            Kit.Text(name, "", Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(22, 0, 22), title);
+        Kit.Text(name, "", Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(22, 0, 22).Localize(title);
         item.winUpToText = Kit.Text(item.Node, "", Fonts.Heading.At(22),
             new Ink(SkiaSharp.SKColors.White, Edge: metal.Deep.Darker(.6f), EdgeWidth: 3), name: "WinUpTo").At(20, High - 224, Wide - 40, 30);
         var plate = Kit.Sign(item.Node, "Value", 18, bolts: false).At(34, High - 186, Wide - 68, 80);

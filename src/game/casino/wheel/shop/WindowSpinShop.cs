@@ -160,7 +160,8 @@ public class WindowSpinShopView : WindowView<WindowSpinShopModel>
         IReadOnlyDictionary<string, IReadOnlyCollection<WOFSector>> prizes)
     {
         for (var i = 0; i < wheels.Length; i++)
-            shopButtons[i].Init(products.GetValueOrDefault(wheels[i].Name), prizes.GetValueOrDefault(wheels[i].Name) ?? [], BuyButtonClicked);
+            shopButtons[i].Init(products.GetValueOrDefault(wheels[i].Name), prizes.GetValueOrDefault(wheels[i].Name) ?? [],
+                BuyButtonClicked);
         Arrange();
     }
 

@@ -1,3 +1,4 @@
+using Orb.Framework.Localization.Core;
 using System.Collections;
 using Orb.Bingo.Coins;
 using Orb.Common.Client;
@@ -124,8 +125,8 @@ public class WindowDoubleOrNothingView : WindowView<WindowDoubleOrNothingModel>
         Templates.Build("background/87/Background", view.Node);
         view.wheel = WheelScene.Wheel(view.Node, "classic", Direction.LEFT);
         var foot = Kit.Sign(view.Node, "Foot", 20, bolts: false).At(WheelScene.X - 214, 664, 428, 78);
-        Framework.Localization.Core.LocalizedTextExtensions.Localize(
-            Kit.Text(foot, "", Fonts.Title.At(26), new Ink(Hue.SunLight, Drop: 2, DropColor: Hue.Sea950)).Inside(20, 0, 20), "LB_WOF_DOUBLE_OR_NOTHING");
+        Kit.Text(foot, "", Fonts.Title.At(26), new Ink(Hue.SunLight, Drop: 2, DropColor: Hue.Sea950)).Inside(20, 0, 20)
+            .Localize("LB_WOF_DOUBLE_OR_NOTHING");
         view.pomby = Templates.Build(WheelOfFortuneBundlesLoader.DefaultPomby, Kit.Group(view.Node, "Pomby").At(652, 404, 246, 328))!
             .Get<IPombyComponent>()!;
         view.menu = DoubleOrNothingMenu.Build(view.Node);
@@ -236,8 +237,8 @@ public class DoubleOrNothingMenu : WheelPanel
         var menu = Build<DoubleOrNothingMenu>(parent, "Menu");
         menu.menuTitle = Title(menu.plate, size: 36);
         Kit.Icon(menu.plate, "double", shadow: true).Centred(Wide / 2, 146, 112);
-        menu.stake = Kit.Caption(menu.plate, "coin", "", Fonts.Amount.At(40), new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 5), iconSize: 44,
-            name: "Stake").At(Side, 212, Within, 54);
+        menu.stake = Kit.Caption(menu.plate, "coin", "", Fonts.Amount.At(40), new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 5),
+            iconSize: 44, name: "Stake").At(Side, 212, Within, 54);
         menu.spinNowBtn = Press(menu.plate, "SpinNow", ButtonHue.Green, 278);
         menu.menuOr = Kit.Text(menu.plate, "", Fonts.Strong, Hue.CreamSoft, name: "Or").At(Side, 347, Within, 26);
         (menu.collectBtn, menu.collectText) = CoinButton(menu.plate, "Collect", ButtonHue.Blue, 386);

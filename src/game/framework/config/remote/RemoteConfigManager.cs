@@ -24,7 +24,7 @@ namespace Orb.RemoteConfig
             if (_cloudMessaging == null) return;
             _compositeDisposable.Add(_cloudMessaging.Initialized.Subscribe(ready =>
             {
-                if (ready == true) _ = OnCloudMessagingInitialized(_cloudMessaging);
+                if (ready == true) OnCloudMessagingInitialized(_cloudMessaging).ReportFailure();
             }));
         }
 
@@ -33,7 +33,7 @@ namespace Orb.RemoteConfig
             _compositeDisposable.Dispose();
             if (_cloudMessaging?.Initialized.CurrentValue != true) return;
             _cloudMessaging.MessageReceived -= OnCloudMessageReceived;
-            _ = Guard(_cloudMessaging.UnsubscribeAsync(Topic));
+            Guard(_cloudMessaging.UnsubscribeAsync(Topic)).ReportFailure();
         }
 
         public Task<bool> ActivateAsync() => Task.FromResult(file.Activate());
@@ -108,7 +108,7 @@ namespace Orb.Bingo.RemoteConfig
 
         public void Initialize() => _remoteConfigInitSubscription = _remoteConfigManager.Initialized.Subscribe(ready =>
         {
-            if (ready == true) _ = FirebaseRemoteConfigManager.Guard(_remoteConfigManager.FetchAndActivateAsync());
+            if (ready == true) FirebaseRemoteConfigManager.Guard(_remoteConfigManager.FetchAndActivateAsync()).ReportFailure();
         });
 
         public void Dispose() => _remoteConfigInitSubscription?.Dispose();

@@ -3,7 +3,6 @@ using Orb.Bingo.Backgrounds;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using ItemState = Orb.Bingo.RetentionCalendar.RetentionCalendarItemState;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.RetentionCalendar;
 

@@ -12,7 +12,6 @@ using Orb.Framework.Missions.Daily;
 using Orb.Framework.Missions.Daily.UI;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.Missions.Daily;
 

@@ -125,7 +125,7 @@ public abstract class RewardWindowView : WindowView<RewardWindowModel>
     {
         Look.Title = Text(Keys.Title);
         words.Text = Text(Keys.Words,
-            new Framework.Localization.Core.KeyValuePair("points",
+            new KeyValuePair("points",
                 model.Parameters?.MilestoneObjective.ToString("#,##0", System.Globalization.CultureInfo.InvariantCulture)));
         button.SetText(Text(Keys.Button));
     }

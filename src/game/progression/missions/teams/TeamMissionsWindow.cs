@@ -8,7 +8,6 @@ using Orb.Framework.Missions.Teams;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using R3;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.Missions.Teams;
 

@@ -192,7 +192,7 @@ public class WindowTeamMissionsWelcomeView : WindowView<WindowTeamMissionsWelcom
     protected override void OnApplyModel(WindowTeamMissionsWelcomeModel model)
     {
         Look.Title = Text("LB_TEAMS_MISSION_WELCOME_TITLE");
-        words.Text = Text("LB_TEAMS_MISSION_WELCOME_DESCRIPTION", new Framework.Localization.Core.KeyValuePair("coin", "<sprite=0>"));
+        words.Text = Text("LB_TEAMS_MISSION_WELCOME_DESCRIPTION", new KeyValuePair("coin", "<sprite=0>"));
         choose.SetText(Text("LB_TEAMS_MISSION_WELCOME_BTN_LABEL"));
         choose.Clicked = () => BtnClick?.Invoke();
     }

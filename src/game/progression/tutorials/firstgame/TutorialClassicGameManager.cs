@@ -412,7 +412,7 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
     }
 
     /// <summary>After a lost connection all cards are gone.</summary>
-    void OnReloaded(SLoadedSync message) => _ = SetUpAgain(_run);
+    void OnReloaded(SLoadedSync message) => SetUpAgain(_run).ReportFailure();
 
     async Task SetUpAgain(int run)
     {

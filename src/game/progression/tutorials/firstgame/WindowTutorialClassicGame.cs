@@ -85,7 +85,7 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
         _mascot = _pombyFactory.CreatePointingPomby(view.OverlayContainer);
         view.ShowLanguage(_localizationManager.CurrentCulture?.TwoLetterISOLanguageName.ToUpperInvariant());
         (_formerOverlay, _tooltips.OverlayLayer) = (_tooltips.OverlayLayer, view.OverlayContainer);
-        _ = SetUp(view);
+        SetUp(view).ReportFailure();
     }
 
     async Task SetUp(WindowTutorialClassicGameView view)

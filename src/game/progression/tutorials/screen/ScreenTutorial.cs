@@ -20,7 +20,7 @@ public class ScreenTutorial(Lazy<ContentPane> _contentPane, Lazy<IAssetBundlesMa
     /// <summary>Makes the view, before anything else.</summary>
     public void Init() => _contentPane.Value.SetScreen(view = CreateView(), MainScreenType.TUTORIAL, wide: true);
 
-    ScreenTutorialView CreateView() => ScreenTutorialView.Create(this);
+    ScreenTutorialView CreateView() => ScreenTutorialView.Create();
 
     public void Show()
     {
@@ -57,7 +57,7 @@ public class ScreenTutorialView : RectTransformPanel
         return node;
     }
 
-    public static ScreenTutorialView Create(ScreenTutorial presenter) => Env.GetPrefab<ScreenTutorialView>("lobby/background_main")
+    public static ScreenTutorialView Create() => Env.GetPrefab<ScreenTutorialView>("lobby/background_main")
         ?? throw new InvalidOperationException("There is no view for the tutorial screen.");
 
     public void Show() => Node.Active = true;

@@ -61,7 +61,7 @@ public class CardLayoutTooltipTutorial : TooltipTutorial
     protected override void StartTutorial()
     {
         _currentStep = 1;
-        _ = TutorialManager.SetTimer(MaxDisplayTime, Reset);
+        TutorialManager.SetTimer(MaxDisplayTime, Reset).ReportFailure();
         Show(_layoutSelectorButton!.Node, CardLayoutTutorialTip1, TooltipAlignment.Top,
             IsTablet ? TABLET_OFFSET_TIP_1 : MOBILE_OFFSET_TIP_1);
         SignalSubscriber.Subscribe<CardLayoutSelectorTooltipActiveSignal>(OnList);
@@ -91,7 +91,7 @@ public class CardLayoutTooltipTutorial : TooltipTutorial
     {
         _currentStep = 2;
         TutorialManager.StopTimer();
-        _ = TutorialManager.SetTimer(MaxDisplayTime, Reset);
+        TutorialManager.SetTimer(MaxDisplayTime, Reset).ReportFailure();
         CloseTooltip();
         Routines.Run(PointAtLayout());
     }

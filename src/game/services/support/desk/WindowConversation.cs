@@ -35,7 +35,7 @@ public class WindowConversationView : WindowView<WindowConversationModel>
 
     protected override void OnApplyModel(WindowConversationModel model) => Look.Title = Text("LB_HELP_CONTACT");
 
-    static string Text(string key) => Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(key);
+    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     void Send()
     {

@@ -123,7 +123,7 @@ static class ItemModes
             ShopItemMode.LOCKED_BY_COLLECTION => ("LB_UNLOCK_ITEM", ButtonHue.Blue, ""),
             _ => ("LB_GAME_ITEMS_SHOP_CARD_BUTTON_BUY", ButtonHue.Green, ""),
         };
-        return (LocalizationManager.Instance.GetTextValue(key, new Framework.Localization.Core.KeyValuePair("level", $"{model.Level}")),
+        return (LocalizationManager.Instance.GetTextValue(key, new KeyValuePair("level", $"{model.Level}")),
             hue, icon);
     }
 }
@@ -149,10 +149,10 @@ static class ItemPictures
         return node.Get<AvatarView>()!;
     }
 
-    public static void ShowFrame(this WareLook tile, AvatarView avatar, int id, bool extraSize)
+    public static void ShowFrame(this WareLook tile, AvatarView avatar, int id)
     {
         tile.Ware = new BareWare(FrameSkins.ToneOf(id));
-        avatar.Show(id, extraSize);
+        avatar.Show(id);
         // A sign on the upper edge needs room; members have one on every frame.
         var sign = FrameSkins.HasSign(id) || avatar.Node.GetInChildren<AvatarLook>(true) is { Rank: not Rank.Plain };
         avatar.Node.Place(29, sign ? 14.5f : 9.5f, 92, 92);
@@ -177,7 +177,7 @@ public sealed class AvatarFrameItemView : ItemView
 
     [ViewTemplate("AvatarFrames/AvatarFrameItem")] static Node Build() => Build<AvatarFrameItemView>();
     protected override void Prepare() => AvatarFrame = Tile.AddAvatar();
-    public void Show(int id) => Tile.ShowFrame(AvatarFrame, id, extraSize: false);
+    public void Show(int id) => Tile.ShowFrame(AvatarFrame, id);
 }
 
 /// <summary>The place of an item on its shelf; it has a view only while it is in sight.</summary>

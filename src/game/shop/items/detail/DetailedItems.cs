@@ -148,7 +148,7 @@ public class DetailedItemAvatarFrame(
     protected override IGameItemExt? GetItem(IAvatarFrame thing) => thing.AvatarFrameGameItem;
     protected override void ButtonSelect() => avatarFrameManager.SetActiveAvatarFrame(Thing!.Id);
     protected override void ShowPicture(DetailedItemView view, IAvatarFrame thing)
-        => view.Tile.ShowFrame(view.Avatar, thing.Id, extraSize: true);
+        => view.Tile.ShowFrame(view.Avatar, thing.Id);
 
     protected override void Follow(bool on)
     {

@@ -169,7 +169,7 @@ public class WindowDetailedView : WindowView<WindowDetailedModel>
             ItemMode = ShopItemMode.BUY_FOR_VIP, ItemType = RibbonType.Vip, CoinsPrice = 5_000_000, CoinsPriceBeforeSale = 6_250_000,
             BookletPrice = 2,
             InfoLabel = Text("LB_INV_DETAILED_VIEW_VIP_ACCESS_ITEM",
-                new Framework.Localization.Core.KeyValuePair("gameitemtype", Text("LB_INV_DETAILED_VIEW_DAUBER_SHOP"))),
+                new KeyValuePair("gameitemtype", Text("LB_INV_DETAILED_VIEW_DAUBER_SHOP"))),
         });
         view.Item.Tile.ShowDauber(20);
     }

@@ -110,7 +110,7 @@ public class ShopItemModeManager(
         return key == null
             ? ""
             : localizationManager.GetTextValue(key,
-                new Framework.Localization.Core.KeyValuePair("gameitemtype", localizationManager.GetTextValue(typeLabelKey)));
+                new KeyValuePair("gameitemtype", localizationManager.GetTextValue(typeLabelKey)));
     }
 
     /// <summary>Fills in what cards and close views have in common.</summary>

@@ -27,7 +27,6 @@ using Orb.Framework.Shop.Signals;
 using Orb.Framework.WindowSystem;
 using static Orb.Common.Client.Features;
 using Flags = Orb.Bingo.Membership.Membership;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.GameItemsShop;
 

@@ -58,7 +58,7 @@ public abstract class ItemsCategory : IItemsCategory
     public void Show()
     {
         View.Show();
-        _ = ShowToggles();
+        ShowToggles().ReportFailure();
         foreach (var section in Model.SubCategories) section.Show();
         // The shelves have their places from the next frame on.
         Env.StartCoroutine(UIUtils.SkipFrameDeliberatelyCoroutine(() =>

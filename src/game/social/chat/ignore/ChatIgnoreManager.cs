@@ -2,7 +2,6 @@ using Orb.Bingo.Ignore;
 using Orb.Common.Chat.History;
 using static Orb.Common.Client.Features;
 using ICurrentUserManager = Orb.Bingo.CurrentUser.ICurrentUserManager;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 using SLoadedSync = Orb.Common.Core.SLoadedSync;
 
 namespace Orb.Common.Chat.Ignore;

@@ -2,7 +2,6 @@ using Orb.Common.Chat.History;
 using Orb.Common.Client;
 using static Orb.Common.Client.Features;
 using Flags = Orb.Bingo.Membership.Membership;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Common.Chat;
 

@@ -43,7 +43,7 @@ public abstract partial class ChatManagerBase
 
     public void UpdateUnreadMsg()
         => OnPrivateMessage?.Invoke(PrivateMsgPanel?.Channels.Sum(c
-            => HistoryManager.UnreadMessagesFor(c.IrcChannel).Count(m => m is IPrivateChatMessage)) ?? 0);
+            => HistoryManager.UnreadMessagesFor(c.IrcChannel).Count(m => m is IPrivateChatMessage talk && !IsOwn(talk.ToName))) ?? 0);
 
     /// <summary>Keeps whom the player talks to for the next time, and whose talks they are.</summary>
     public void SavePrivateChannels()

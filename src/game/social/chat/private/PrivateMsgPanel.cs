@@ -149,10 +149,10 @@ public class PrivateMsgPanel : Presenter<IPrivateMsgPanelView>
 
     public void SetChannelActive(ChannelPrivate channel, bool active) => channel.SetActive(active);
 
-    /// <summary>A line has come in a talk that isn't read now.</summary>
+    /// <summary>A line has come in a talk that isn't read now. What the player has said himself is no news.</summary>
     public void NewMessage(ChannelPrivate channel, string playerName, string message)
     {
-        if (channel != Active) View!.ShowPreview(Channels.IndexOf(channel), playerName, message);
+        if (channel != Active && playerName != CurrentUserManager.Name) View!.ShowPreview(Channels.IndexOf(channel), playerName, message);
     }
 
     /// <summary>He may be in this room, or a friend in another one.</summary>

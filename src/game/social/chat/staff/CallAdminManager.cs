@@ -5,7 +5,6 @@ using Orb.Common.Client.data.tracking;
 using Orb.Common.Util.support;
 using Orb.Framework.Configs.Configs;
 using static Orb.Common.Client.Features;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.CallAdmin;
 

@@ -150,13 +150,13 @@ public class ParagraphMobileView : ParagraphView
             player.Text = string.Concat(paragraph.Segments.Take(name).Select(s => s.Markup + " ")) + ChatMarkup.Escape(speaker.Text);
             player.Ink = speaker.Color.ToEngineColor();
         }
-        var (words, rows) = Write(paragraph.Segments.Skip(name + 1), inner);
         if (string.IsNullOrEmpty(paragraph.PlayerName))
         {
-            Remark(width, rows);
+            Remark(paragraph, width);
             return;
         }
 
+        var (words, rows) = Write(paragraph.Segments.Skip(name + 1), inner);
         float head = speaker == null ? 0 : 19, height = head + 13 + Math.Max(1, rows) * Row;
         var wide = MathF.Max(speaker == null ? 0 : MathF.Min(inner, MathF.Ceiling(player.PreferredWidth)), words) + 2 * Inset;
         // A line that goes on stands nearer to the one above.
@@ -171,12 +171,16 @@ public class ParagraphMobileView : ParagraphView
     }
 
     /// <summary>A line that nobody says.</summary>
-    void Remark(float width, int rows)
+    void Remark(Paragraph paragraph, float width)
     {
+        const float inset = 4;
+        var wide = width - 2 * Right;
+        SetSize(Fonts.Label, Row);
+        text.Ink = Hue.CreamSoft;
+        var (_, rows) = Write(paragraph.Segments, wide - 2 * inset - Slack);
         bubble.Show(static (_, _) => { }, 0, "remark");
-        bubble.At(Right, 0, width - 2 * Right, rows * Row);
-        text.Inside(4, 3, 4);
-        (text.Style, text.Ink) = (Fonts.Label, Hue.CreamSoft);
+        bubble.At(Right, 0, wide, rows * Row);
+        text.Inside(inset, 3, inset);
         Node.Size = new(width, rows * Row);
         Animate();
     }

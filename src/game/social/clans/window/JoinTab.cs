@@ -37,7 +37,7 @@ public class ClanDialogJoinTabView : SearchTabsBaseView
         return tab;
     }
 
-    public void Init(IClansManager clans, ICurrentUserManager user, List<ClanRegionData> regions, ClanRegionData own)
+    public void Init(IClansManager clans, ICurrentUserManager user, ClanRegionData own)
     {
         (clansManager, region) = (clans, own);
         (title.Text, subtitle.Text) = (Text("LB_CLANS_JOIN_HEADER_TITLE"), Text("LB_CLANS_JOIN_HEADER_SUBTITLE"));
@@ -56,12 +56,9 @@ public class ClanDialogJoinTabView : SearchTabsBaseView
     void CheckLockLayer() => lockedLayer.Active = clansManager.IsLockedByLevel;
     bool IsGlobal => reach.Chosen == 0;
 
-    protected override int GetSearchDelayMillis(int length) => length switch
-    {
-        1 => clansManager.Configs.SearchDelayMillisecondsOne,
-        2 => clansManager.Configs.SearchDelayMillisecondsTwo,
-        _ => clansManager.Configs.SearchDelayMillisecondsThree,
-    };
+    protected override (int One, int Two, int Three) SearchDelays
+        => (clansManager.Configs.SearchDelayMillisecondsOne, clansManager.Configs.SearchDelayMillisecondsTwo,
+            clansManager.Configs.SearchDelayMillisecondsThree);
 
     protected override void OnSearch(string text)
     {
@@ -116,7 +113,7 @@ static class LockLayer
 
 static class ClanTexts
 {
-    public static string Get(string key) => Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(key);
+    public static string Get(string key) => LocalizationManager.Instance.GetTextValue(key);
 }
 
 /// <param name="Index">Rows alternate.</param>

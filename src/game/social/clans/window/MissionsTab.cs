@@ -54,11 +54,12 @@ public class ClanDialogMissionsView : Component
         tab.reward = Kit.Text(pay, "", Fonts.Button, Hue.Ink, Align.Left, "Coins").At(394, 25, 220, 24);
         tab.collect = Kit.Button(pay, "", size: 18, name: "Collect").At(Width - 18 - 184, 5, 172, 46);
 
-        var tip = Kit.Piece(on, "Tip", static (c, r) => c.Round(r, 12, Hue.Sea600, Hue.Sea700), 0, "clan tip").At(9, 254, Width - 18, 36).Node;
+        var tip = Kit.Piece(on, "Tip", static (c, r) => c.Round(r, 12, Hue.Sea600, Hue.Sea700), 0, "clan tip")
+            .At(9, 254, Width - 18, 36).Node;
         Kit.Text(tip, "", Fonts.Label.At(16), Hue.Cream, Align.Left).Inside(16, 0, 60)
             .Localize("LB_CLANS_MISSION_CONTRIBUTION_MULTIPLIERS_TIP1");
-        Kit.IconButton(tip, "info", ButtonHue.DarkBlue, static () => Features.Windows.Open<WindowClansContributionBonusController>(), round: true,
-            fill: .8f, name: "Multipliers").Centred(Width - 18 - 24, 19, 32);
+        Kit.IconButton(tip, "info", ButtonHue.DarkBlue, static () => Features.Windows.Open<WindowClansContributionBonusController>(),
+            round: true, fill: .8f, name: "Multipliers").Centred(Width - 18 - 24, 19, 32);
 
         var list = Kit.Group(on, "Members").Inside(9, 296, 8, 8);
         tab.missionTabController = list.Add<MissionTabController>();
@@ -194,8 +195,8 @@ public class ClanDialogMissionsMilestoneView : Component
         buoy = Kit.Buoy(Node, false).At(Width / 2 - 26, 84, 52, 54);
         sign = Kit.Piece(Node, "Pay", static (_, _) => { }).At(10, 32, Width - 20, 32);
         count = Kit.Caption(sign.Node, "coin", "", Fonts.Strong, Hue.Cream).Inside(6, 0, 6);
-        target = Kit.Text(Kit.Well(Node, "Target", 11, Hue.Sea950.A(.8f)).At(Width / 2 - 36, 143, 72, 22), "", Fonts.Small.At(14), Hue.Cream)
-            .Inside(5, 0, 5);
+        var aim = Kit.Well(Node, "Target", 11, Hue.Sea950.A(.8f)).At(Width / 2 - 36, 143, 72, 22);
+        target = Kit.Text(aim, "", Fonts.Small.At(14), Hue.Cream).Inside(5, 0, 5);
         return this;
     }
 

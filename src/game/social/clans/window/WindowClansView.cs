@@ -106,7 +106,7 @@ public class WindowClansView : WindowView<WindowClansModel>
                 if (on) OnTabChanged?.Invoke(Tabs[place].State);
             };
         }
-        JoinTab.Init(clans, user, regions, region);
+        JoinTab.Init(clans, user, region);
         createTab.Init(clans, user, regions, region);
         membersTab.Init(clans, user, look);
         MissionsTab.Init(clans, user, missions, look, reminders);

@@ -3,7 +3,6 @@ using Orb.Bingo.Toast;
 using Orb.Common.Client;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.ToastNotifications.ExternalData;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.Friends.Toast;
 

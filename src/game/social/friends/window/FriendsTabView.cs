@@ -85,12 +85,8 @@ public class FriendsTabView : SearchTabsBaseView
         OnSearch("");
     }
 
-    protected override int GetSearchDelayMillis(int length) => length switch
-    {
-        1 => config.SearchDelayMillisecondsOne,
-        2 => config.SearchDelayMillisecondsTwo,
-        _ => config.SearchDelayMillisecondsThree,
-    };
+    protected override (int One, int Two, int Three) SearchDelays
+        => (config.SearchDelayMillisecondsOne, config.SearchDelayMillisecondsTwo, config.SearchDelayMillisecondsThree);
 
     protected override void OnSearch(string text)
     {

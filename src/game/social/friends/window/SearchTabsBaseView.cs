@@ -52,8 +52,10 @@ public abstract class SearchTabsBaseView : Component
 
     protected bool Loading { set => _loadingPanel.Active = value; }
 
-    /// <summary>Milliseconds until a text of this length is searched for.</summary>
-    protected abstract int GetSearchDelayMillis(int length);
+    /// <summary>Milliseconds until a text of one letter is searched for, one of two, and a longer one.</summary>
+    protected abstract (int One, int Two, int Three) SearchDelays { get; }
+
+    int GetSearchDelayMillis(int length) => length switch { 1 => SearchDelays.One, 2 => SearchDelays.Two, _ => SearchDelays.Three };
 
     /// <param name="delay">In milliseconds.</param>
     protected virtual void PostponeSearch(string text, int delay, bool forceRun)

@@ -39,7 +39,8 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
         Kit.Art(pair, "puffin-cheer").At(94, 290, 164, 211);
         Kit.Art(pair, "puffin").At(-14, 280, 168, 224).Node.Scale = new(-1, 1);
         var sign = Kit.Sign(stage, "Sign").At(16, 18, StageWidth - 32, 48);
-        view._bannerLabel = Kit.Text(sign, "", Fonts.Subtitle.At(23), new Ink(Hue.SunLight, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(27, 0, 27);
+        view._bannerLabel = Kit.Text(sign, "", Fonts.Subtitle.At(23), new Ink(Hue.SunLight, Drop: 1.5f, DropColor: Hue.Sea950))
+            .Inside(27, 0, 27);
         view._connectFaceBookButton = Kit.Button(stage, "", ButtonHue.Blue, () => view.OnConnectFB?.Invoke(), size: 17, name: "Connect")
             .At(18, 460, StageWidth - 36, 54);
         view._inviteFriendsButton = Kit.Button(stage, "", ButtonHue.Green, () => view.OnInviteFriends?.Invoke(), "mail", 19, "Invite")

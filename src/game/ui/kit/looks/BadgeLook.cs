@@ -10,15 +10,7 @@ public sealed class BadgeLook : Graphic
     SKColor colour = Hue.Danger;
 
     public BadgeLook() => Kept = true;
-    public SKColor Colour
-    {
-        get => colour;
-        set
-        {
-            colour = value;
-            Repaint();
-        }
-    }
+    public SKColor Colour { get => colour; set { if (SetField(ref colour, value)) Repaint(); } }
 
     public string Text
     {

@@ -23,40 +23,13 @@ public sealed class BallLook : Component
     }
 
     /// <summary>The newest one has a ring of light.</summary>
-    public bool Latest
-    {
-        get => latest;
-        set
-        {
-            if (latest == value) return;
-            latest = value;
-            Dress();
-        }
-    }
+    public bool Latest { get => latest; set { if (SetField(ref latest, value)) Dress(); } }
 
     /// <summary>Without columns, as in games of 90 balls: all are blue.</summary>
-    public bool Plain
-    {
-        get => plain;
-        set
-        {
-            if (plain == value) return;
-            plain = value;
-            Dress();
-        }
-    }
+    public bool Plain { get => plain; set { if (SetField(ref plain, value)) Dress(); } }
 
     /// <summary>Another picture in place of the glass.</summary>
-    public Sprite? Skin
-    {
-        get => skin;
-        set
-        {
-            if (skin == value) return;
-            skin = value;
-            Dress();
-        }
-    }
+    public Sprite? Skin { get => skin; set { if (SetField(ref skin, value)) Dress(); } }
 
     /// <summary>Degrees, clockwise as seen.</summary>
     public float Turn

@@ -28,35 +28,9 @@ public sealed class BarLook : Graphic
     /// <summary>So much of its left end lies below something else, and counts for nothing.</summary>
     public float Covered { get; set; }
 
-    public SKColor Tone
-    {
-        get => tone;
-        set
-        {
-            if (tone == value) return;
-            tone = value;
-            Repaint();
-        }
-    }
-    public string Text
-    {
-        get => text;
-        set
-        {
-            if (text == value) return;
-            text = value;
-            Repaint();
-        }
-    }
-    public float TextSize
-    {
-        get => textSize;
-        set
-        {
-            textSize = value;
-            Repaint();
-        }
-    }
+    public SKColor Tone { get => tone; set { if (SetField(ref tone, value)) Repaint(); } }
+    public string Text { get => text; set { if (SetField(ref text, value)) Repaint(); } }
+    public float TextSize { get => textSize; set { if (SetField(ref textSize, value)) Repaint(); } }
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {

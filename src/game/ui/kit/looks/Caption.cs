@@ -14,87 +14,20 @@ public sealed class Caption : Component, IText
     Label? label;
     PictureLook? picture;
 
-    public string Text
-    {
-        get => text;
-        set
-        {
-            if (text == value) return;
-            text = value;
-            Arrange();
-        }
-    }
+    public string Text { get => text; set { if (SetField(ref text, value)) Arrange(); } }
 
     /// <summary>An icon's name without its folder.</summary>
-    public string Icon
-    {
-        get => icon;
-        set
-        {
-            if (icon == value) return;
-            icon = value;
-            Arrange();
-        }
-    }
-    public TextStyle Style
-    {
-        get => style;
-        set
-        {
-            style = value;
-            Arrange();
-        }
-    }
-    public Ink Ink
-    {
-        get => ink;
-        set
-        {
-            ink = value;
-            Arrange();
-        }
-    }
-    public Align Align
-    {
-        get => align;
-        set
-        {
-            align = value;
-            Arrange();
-        }
-    }
-    public float Gap
-    {
-        get => gap;
-        set
-        {
-            gap = value;
-            Arrange();
-        }
-    }
+    public string Icon { get => icon; set { if (SetField(ref icon, value)) Arrange(); } }
+    public TextStyle Style { get => style; set { if (SetField(ref style, value)) Arrange(); } }
+    public Ink Ink { get => ink; set { if (SetField(ref ink, value)) Arrange(); } }
+    public Align Align { get => align; set { if (SetField(ref align, value)) Arrange(); } }
+    public float Gap { get => gap; set { if (SetField(ref gap, value)) Arrange(); } }
 
     /// <summary>0: one and a half times the letters, as far as the node is high enough.</summary>
-    public float IconSize
-    {
-        get => iconSize;
-        set
-        {
-            iconSize = value;
-            Arrange();
-        }
-    }
+    public float IconSize { get => iconSize; set { if (SetField(ref iconSize, value)) Arrange(); } }
 
     /// <summary>Shown as on a control that can't be used now.</summary>
-    public bool Off
-    {
-        get => off;
-        set
-        {
-            if (off == value) return;
-            off = value;
-            Arrange();
-        }
-    }
+    public bool Off { get => off; set { if (SetField(ref off, value)) Arrange(); } }
 
     public Label? Label => label;
     public PictureLook? Picture => picture;

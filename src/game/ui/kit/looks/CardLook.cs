@@ -41,78 +41,25 @@ public sealed class CardLook : Component, IPointerDown
     }
 
     /// <summary>One number is missing for a prize: the card shines.</summary>
-    public bool Almost
-    {
-        get => almost;
-        set
-        {
-            if (almost == value) return;
-            almost = value;
-            Dress();
-        }
-    }
+    public bool Almost { get => almost; set { if (SetField(ref almost, value)) Dress(); } }
 
     /// <summary>Its bulbs run as well.</summary>
-    public bool Urgent
-    {
-        get => urgent;
-        set
-        {
-            if (urgent == value) return;
-            urgent = value;
-            Dress();
-        }
-    }
+    public bool Urgent { get => urgent; set { if (SetField(ref urgent, value)) Dress(); } }
 
     /// <summary>Anything but <see cref="CardState.Play"/> covers the cells; what is offered then hangs on <see cref="Face"/>.</summary>
-    public CardState State
-    {
-        get => state;
-        set
-        {
-            if (state == value) return;
-            state = value;
-            Dress();
-        }
-    }
+    public CardState State { get => state; set { if (SetField(ref state, value)) Dress(); } }
 
     /// <summary>The sheet over the cells, while the card isn't played.</summary>
     public Node Face { get; private set; } = null!;
 
     /// <summary>A line above the cells of the 90-ball card.</summary>
-    public string Note
-    {
-        get => note;
-        set
-        {
-            note = value;
-            Dress();
-        }
-    }
+    public string Note { get => note; set { if (SetField(ref note, value)) Dress(); } }
 
     /// <summary>A small sign on the upper edge, such as "1 to go!"; empty for none.</summary>
-    public string Tag
-    {
-        get => tag;
-        set
-        {
-            if (tag == value) return;
-            tag = value;
-            Dress();
-        }
-    }
+    public string Tag { get => tag; set { if (SetField(ref tag, value)) Dress(); } }
 
     /// <summary>How large that sign is on this card; 0 for none.</summary>
-    public float TagSize
-    {
-        get => tagSize;
-        set
-        {
-            if (tagSize == value) return;
-            tagSize = value;
-            Dress();
-        }
-    }
+    public float TagSize { get => tagSize; set { if (SetField(ref tagSize, value)) Dress(); } }
 
     /// <summary>How far the sign stands out above the edge.</summary>
     public float TagRise { get; set; } = 19;

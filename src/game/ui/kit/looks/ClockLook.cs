@@ -87,16 +87,7 @@ public sealed class ClockLook : Component
                 Repaint();
             }
         }
-        public SKColor Tone
-        {
-            get => tone;
-            set
-            {
-                if (tone == value) return;
-                tone = value;
-                Repaint();
-            }
-        }
+        public SKColor Tone { get => tone; set { if (SetField(ref tone, value)) Repaint(); } }
 
         protected override void Paint(SKCanvas c, SKSize size)
         {

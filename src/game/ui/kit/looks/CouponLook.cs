@@ -49,26 +49,8 @@ public sealed class CouponLook : Component
         }
     }
 
-    public CouponState State
-    {
-        get => state;
-        set
-        {
-            if (state == value) return;
-            state = value;
-            Show();
-        }
-    }
-    public Tone Colour
-    {
-        get => tone;
-        set
-        {
-            if (tone == value) return;
-            tone = value;
-            Show();
-        }
-    }
+    public CouponState State { get => state; set { if (SetField(ref state, value)) Show(); } }
+    public Tone Colour { get => tone; set { if (SetField(ref tone, value)) Show(); } }
 
     public CouponLook Build()
     {

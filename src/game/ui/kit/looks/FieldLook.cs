@@ -16,16 +16,7 @@ public sealed class FieldLook : Graphic, IShowsFocus
     public FieldLook() => (Kept, HitTarget) = (true, true);
 
     /// <summary>Follows the field; without one it stays as it was set.</summary>
-    public FieldState State
-    {
-        get => state;
-        set
-        {
-            if (state == value) return;
-            state = value;
-            Repaint();
-        }
-    }
+    public FieldState State { get => state; set { if (SetField(ref state, value)) Repaint(); } }
 
     /// <summary>What is wrong with the text; empty for nothing.</summary>
     public string Error

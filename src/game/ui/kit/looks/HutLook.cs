@@ -45,16 +45,7 @@ public sealed class HutLook : Component
     public Node Padlock { get; private set; } = null!;
     public Node Shackle { get; private set; } = null!;
 
-    public HutTheme Theme
-    {
-        get => theme;
-        set
-        {
-            if (theme == value) return;
-            theme = value;
-            Dress();
-        }
-    }
+    public HutTheme Theme { get => theme; set { if (SetField(ref theme, value)) Dress(); } }
     public RoomState State
     {
         get => state;
@@ -65,64 +56,19 @@ public sealed class HutLook : Component
             Dress();
         }
     }
-    public bool HasPot
-    {
-        get => pot;
-        set
-        {
-            if (pot == value) return;
-            pot = value;
-            Dress();
-        }
-    }
+    public bool HasPot { get => pot; set { if (SetField(ref pot, value)) Dress(); } }
 
     /// <summary>The window stays high even so: the jackpot stands elsewhere.</summary>
-    public bool Tall
-    {
-        get => tall;
-        set
-        {
-            if (tall == value) return;
-            tall = value;
-            Dress();
-        }
-    }
+    public bool Tall { get => tall; set { if (SetField(ref tall, value)) Dress(); } }
 
     /// <summary>What the door says.</summary>
-    public string Text
-    {
-        get => text;
-        set
-        {
-            if (text == value) return;
-            text = value;
-            Say();
-        }
-    }
+    public string Text { get => text; set { if (SetField(ref text, value)) Say(); } }
 
     /// <summary>A countdown beside it; empty for none.</summary>
-    public string Time
-    {
-        get => time;
-        set
-        {
-            if (time == value) return;
-            time = value;
-            Say();
-        }
-    }
+    public string Time { get => time; set { if (SetField(ref time, value)) Say(); } }
 
     /// <summary>A video comes before the room.</summary>
-    public bool Video
-    {
-        get => video;
-        set
-        {
-            if (video == value) return;
-            video = value;
-            Say();
-        }
-    }
+    public bool Video { get => video; set { if (SetField(ref video, value)) Say(); } }
 
     /// <summary>The chosen hut glows, and lamps run along its roof. That under the pointer is chosen by itself.</summary>
     public bool Focused

@@ -15,16 +15,7 @@ public sealed class OfferLook : Component
     public Button? Button { get; private set; }
 
     /// <summary>On a card so small that its words couldn't be read, picture and button have the room for themselves.</summary>
-    public bool Brief
-    {
-        get => brief;
-        set
-        {
-            if (brief == value) return;
-            brief = value;
-            Arrange();
-        }
-    }
+    public bool Brief { get => brief; set { if (SetField(ref brief, value)) Arrange(); } }
 
     /// <param name="button">What it says; empty for none.</param>
     public OfferLook Build(CardState what, string text = "", string button = "", string note = "", Action? clicked = null)

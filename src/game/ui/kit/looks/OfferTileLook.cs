@@ -69,15 +69,7 @@ public sealed class OfferTileLook : Component
     }
 
     /// <summary>The best one shines.</summary>
-    public bool Glows
-    {
-        get => glows;
-        set
-        {
-            glows = value;
-            Dress();
-        }
-    }
+    public bool Glows { get => glows; set { if (SetField(ref glows, value)) Dress(); } }
 
     public OfferTileLook Build(string icon)
     {

@@ -20,16 +20,7 @@ public sealed class PhotoLook : Graphic
         return this;
     }
 
-    public Sprite? Sprite
-    {
-        get => sprite;
-        set
-        {
-            if (sprite == value) return;
-            sprite = value;
-            Repaint();
-        }
-    }
+    public Sprite? Sprite { get => sprite; set { if (SetField(ref sprite, value)) Repaint(); } }
 
     protected override float Bleed => golden ? 24 : 0;
     protected override object? PictureKey => (sprite, radius, golden);

@@ -44,15 +44,7 @@ public sealed class PileLook : Component
     }
 
     /// <summary>Cards of ninety balls.</summary>
-    public bool Wide
-    {
-        get => wide;
-        set
-        {
-            wide = value;
-            Dress();
-        }
-    }
+    public bool Wide { get => wide; set { if (SetField(ref wide, value)) Dress(); } }
 
     public PileLook Build()
     {

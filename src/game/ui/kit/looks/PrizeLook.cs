@@ -14,30 +14,13 @@ public sealed class PrizeLook : Component
     int others;
 
     public string Pot { set { pot!.Text = value; } }
-    public string Title
-    {
-        get => title;
-        set
-        {
-            title = value;
-            Dress();
-        }
-    }
+    public string Title { get => title; set { if (SetField(ref title, value)) Dress(); } }
 
     /// <summary>Instead of the one that it was built with.</summary>
     public Sprite Icon { set => icon!.Sprite = value; }
 
     /// <summary>The player nearly had it: red for a while.</summary>
-    public bool Missed
-    {
-        get => missed;
-        set
-        {
-            if (missed == value) return;
-            missed = value;
-            Dress();
-        }
-    }
+    public bool Missed { get => missed; set { if (SetField(ref missed, value)) Dress(); } }
 
     /// <param name="main">The greatest prize of the round stands on gold.</param>
     public PrizeLook Build(string picture, string text, string amount, bool main, bool wide = false)

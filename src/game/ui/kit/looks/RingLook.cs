@@ -24,26 +24,8 @@ public sealed class RingLook : Graphic
         }
     }
 
-    public string Text
-    {
-        get => text;
-        set
-        {
-            if (text == value) return;
-            text = value;
-            Repaint();
-        }
-    }
-    public bool Soon
-    {
-        get => soon;
-        set
-        {
-            if (soon == value) return;
-            soon = value;
-            Repaint();
-        }
-    }
+    public string Text { get => text; set { if (SetField(ref text, value)) Repaint(); } }
+    public bool Soon { get => soon; set { if (SetField(ref soon, value)) Repaint(); } }
 
     /// <summary>Shows whole seconds of a span.</summary>
     public void Show(double seconds, double of)

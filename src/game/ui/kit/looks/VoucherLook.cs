@@ -11,28 +11,10 @@ public sealed class VoucherLook : Graphic, IText
 
     public VoucherLook() => Kept = true;
 
-    public string Text
-    {
-        get => text;
-        set
-        {
-            if (text == value) return;
-            text = value;
-            Repaint();
-        }
-    }
+    public string Text { get => text; set { if (SetField(ref text, value)) Repaint(); } }
 
     /// <summary>In degrees.</summary>
-    public float Turn
-    {
-        get => turn;
-        set
-        {
-            if (turn == value) return;
-            turn = value;
-            Repaint();
-        }
-    }
+    public float Turn { get => turn; set { if (SetField(ref turn, value)) Repaint(); } }
 
     protected override float Bleed => 16;
     protected override object? PictureKey => (typeof(VoucherLook), text, turn);

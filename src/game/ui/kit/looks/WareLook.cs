@@ -27,26 +27,8 @@ public sealed class WareLook : Component
             Dress();
         }
     }
-    public ItemRibbon Ribbon
-    {
-        get => ribbon;
-        set
-        {
-            if (ribbon == value) return;
-            ribbon = value;
-            Dress();
-        }
-    }
-    public bool Locked
-    {
-        get => locked;
-        set
-        {
-            if (locked == value) return;
-            locked = value;
-            Dress();
-        }
-    }
+    public ItemRibbon Ribbon { get => ribbon; set { if (SetField(ref ribbon, value)) Dress(); } }
+    public bool Locked { get => locked; set { if (SetField(ref locked, value)) Dress(); } }
 
     /// <summary>Another picture on the ribbon.</summary>
     public Sprite? Sign

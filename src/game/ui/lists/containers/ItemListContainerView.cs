@@ -36,7 +36,7 @@ public abstract class ItemListContainerView<TItemModel, TItemView> : Component, 
         watched.Removed += Remove;
         watched.Replaced += Renew;
         watched.Reset += _items.Clear;
-        if (!AutoDisableWhenEmpty) _ = AddTitle();
+        if (!AutoDisableWhenEmpty) AddTitle().ReportFailure();
         HideWhenEmpty();
     }
 

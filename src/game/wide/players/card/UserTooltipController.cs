@@ -19,7 +19,6 @@ using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.CurrentUser;
 using static Orb.Common.Client.Features;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 using ICurrentUserManager = Orb.Bingo.CurrentUser.ICurrentUserManager;
 
 namespace Orb.Bingo.Tooltips;

@@ -18,7 +18,7 @@ public sealed record AnswerData(string[] Words, string[] Lines);
 
 /// <summary>
 /// Lets the server's own players talk where somebody listens: they greet, comment on the rounds, answer when spoken to, and one of
-/// the crew comes when he is called.
+/// the crew comes when he is called. On a quiet server they only answer.
 /// </summary>
 public sealed partial class ChatPeople(Game game) : Feature(game)
 {
@@ -39,6 +39,7 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
         Chat.Said += Hear;
         Chat.Told += Answer;
         Chat.StaffWanted += Come;
+        if (Content.Quiet) return;
         Game.Feature<Rounds>().BuyingStarted += room => Comment(room, c => c.Sale, .35);
         Game.Feature<Rounds>().Ended += room => Comment(room, c => c.End, .5, room.Round.Wins.SelectMany(w => w.Winners));
         Game.Thread.Every(TalkEvery, () =>
@@ -54,6 +55,7 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
 
     public override void Loaded(Player player)
     {
+        if (Content.Quiet) return;
         // The chat connects while the client loads.
         After(6, () =>
         {
@@ -129,7 +131,7 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
         var named = bots.Find(b => text.Contains(b.Name, StringComparison.OrdinalIgnoreCase));
         bool spoken = named != null || text.Contains('?')
             || says.Answers.Any(a => a.Words.Any(w => text.Contains(w, StringComparison.OrdinalIgnoreCase)));
-        if (!spoken && random.Next(4) > 0) return;
+        if (!spoken && (Content.Quiet || random.Next(4) > 0)) return;
         Say((named ?? bots[random.Next(bots.Count)]).Name, channel, Reply(says, text), from.Name);
     }
 

@@ -4,7 +4,6 @@ using Orb.Framework.Core.MVC;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using R3;
-using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Framework.Missions.Core.UI;
 

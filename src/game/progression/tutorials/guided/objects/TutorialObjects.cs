@@ -138,7 +138,8 @@ public abstract class TutorialObjectButton : TutorialObject<TutorialObjectTransf
     protected static Node Build<T>(float x, float y, ButtonHue colour, string icon) where T : TutorialObjectButton, new()
     {
         var piece = TutorialPieces.Build<T>(x, y, 166, 50);
-        piece.button = Kit.Button(Kit.Group(piece.Node, "Body"), "", colour, icon: icon, size: 18, name: typeof(T).Name["TutorialObject".Length..]);
+        piece.button = Kit.Button(Kit.Group(piece.Node, "Body"), "", colour, icon: icon, size: 18,
+            name: typeof(T).Name["TutorialObject".Length..]);
         piece.animator = TutorialPieces.Motion(piece.Node);
         return piece.Node;
     }

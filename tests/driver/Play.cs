@@ -221,6 +221,9 @@ public sealed partial class Play : IAsyncDisposable
 
     // ---- acting
 
+    double pressed;
+    Vector2 pressedAt;
+
     /// <summary>Waits for a thing to be there and reachable, and clicks its middle.</summary>
     public void Click(string textOrName, double? patience = null) => Click(() => All(textOrName), textOrName, patience);
 
@@ -228,10 +231,13 @@ public sealed partial class Play : IAsyncDisposable
     {
         Node? found = null;
         Until(
-            () => (found = nodes().LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false })) != null,
-            $"\"{what}\" to be clickable", patience);
+            () => (found = nodes().LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false })) != null
+                && !IsDoubleClick(found.WorldBounds.Center), $"\"{what}\" to be clickable", patience);
         Click(found!);
     }
+
+    /// <summary>Nobody means what has come up under his finger before he could see it, and the game knows.</summary>
+    bool IsDoubleClick(Vector2 point) => Math.Abs(World.RealNow - pressed) < .4 && (point - pressedAt).Length() < 20;
 
     public void Click(Node node) => Click(node.WorldBounds.Center);
 
@@ -243,6 +249,7 @@ public sealed partial class Play : IAsyncDisposable
         Wait(.1);
         World.Input.Up();
         Step(Frame);
+        (pressed, pressedAt) = (World.RealNow, point);
     }
 
     /// <summary>Presses at one point and lets go at another, in a few frames.</summary>

@@ -76,8 +76,12 @@ public sealed class Message() : Msg(MID_OLD_MESSAGE)
         {
             char kind = item switch
             {
-                null or string or System.Text.StringBuilder => 's', int or short or sbyte => 'i', long => 'l', bool => 'b',
-                double or float => 'd', _ => 'u',
+                null or string or System.Text.StringBuilder => 's',
+                int or short or sbyte => 'i',
+                long => 'l',
+                bool => 'b',
+                double or float => 'd',
+                _ => 'u',
             };
             log.Raw($" {kind}{Convert.ToString(item, CultureInfo.InvariantCulture)}");
         }

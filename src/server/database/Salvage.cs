@@ -7,92 +7,120 @@ namespace Orb.Server;
 /// Copies what can be read of a damaged database. A table is read from the front up to the damage and from the end back to it;
 /// what lies between comes from an older sound copy, so that nothing returns that was deleted elsewhere.
 /// </summary>
-static class Salvage
+sealed class Salvage
 {
     const int Corrupt = 11, NoDatabase = 26;
+
+    // Each file has a connection of its own: damage in an attached one would undo the whole transaction.
+    readonly SqliteConnection damaged, made;
+    readonly SqliteConnection? older;
+    readonly Action<string> tell;
+    HashSet<string>? soundBalances;
+
+    Salvage(SqliteConnection damaged, SqliteConnection? older, SqliteConnection made, Action<string> tell)
+        => (this.damaged, this.older, this.made, this.tell) = (damaged, older, made, tell);
 
     /// <param name="copy">An older sound copy, or a file that isn't there.</param>
     /// <param name="tell">Hears of each table that isn't whole.</param>
     public static void Run(string damaged, string copy, string to, Action<string> tell)
     {
-        // Each file has a connection of its own: damage in an attached one would undo the whole transaction.
         using var older = File.Exists(copy) ? Open(copy) : null;
         if (older != null && Schema(damaged) == null && Schema(copy) != null) MendFirstPage(damaged, copy);
         using var old = Open(damaged);
-        var schema = Schema(damaged) ?? Schema(copy);
-        if (schema == null)
+        if ((Schema(damaged) ?? Schema(copy)) is not { } schema)
         {
             tell("everything");
             return;
         }
-        HashSet<string>? soundBalances = null;
         using var made = Open(to);
+        new Salvage(old, older, made, tell).CopyAll(schema);
+    }
+
+    void CopyAll(string[] schema)
+    {
         using var all = made.BeginTransaction();
         foreach (string sql in schema.Where(IsTable)) Do(made, sql);
-        foreach (string table in Names(made, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'")) Copy(table);
+        foreach (string name in Names(made, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'"))
+            Copy(Describe(name));
         foreach (string sql in schema.Where(s => !IsTable(s))) Do(made, sql);
         // What was paid since the copy was made stands in the bookings.
         if (soundBalances != null) Ledger.Recount(made, soundBalances);
         all.Commit();
-
-        void Copy(string table)
-        {
-            string[] keys = Names(made, $"SELECT name FROM pragma_table_info('{table}') WHERE pk > 0 ORDER BY pk");
-            bool hasRowId = Names(made, $"SELECT wr FROM pragma_table_list('{table}') WHERE schema = 'main'") is ["0"];
-            if (hasRowId) keys = ["rowid"];
-            string key = string.Join(", ", keys), columns =
-                string.Join(", ", Names(made, $"SELECT name FROM pragma_table_info('{table}')").Prepend("rowid").Skip(hasRowId ? 0 : 1));
-            string select = $"SELECT {key}, {columns} FROM {table}";
-            if (Read(old, table, columns, keys.Length, $"{select} ORDER BY {key}", out var first)) return;
-            Read(old, table, columns, keys.Length, $"{select} ORDER BY {string.Join(", ", keys.Select(k => k + " DESC"))}", out var last);
-            if (table == "balances") soundBalances = [.. Names(made, "SELECT account || unit FROM balances")];
-            int filled = 0;
-            if (older != null)
-            {
-                string Side(string sign, object[]? at, char name)
-                    => at == null ? "1" : $"({key}) {sign} ({string.Join(", ", at.Select((_, i) => $"@{name}{i}"))})";
-                int before = Count(table);
-                Read(older, table, columns, keys.Length, $"{select} WHERE {Side(">", first, 'f')} AND {Side("<", last, 'l')}", out _, first, last);
-                filled = Count(table) - before;
-            }
-            tell($"{table}: {filled} rows of {Count(table)} are from the older copy");
-        }
-
-        int Count(string table) => int.Parse(Names(made, $"SELECT count(*) FROM {table}")[0]);
-
-        // False when it came upon damage; then the last key before it.
-        bool Read(SqliteConnection from, string table, string columns, int keys, string sql, out object[]? at, params object[]?[] bounds)
-        {
-            at = null;
-            int count = columns.Split(", ").Length;
-            using var insert = made.CreateCommand();
-            insert.CommandText = $"INSERT OR IGNORE INTO {table} ({columns}) VALUES ({string.Join(", ", Enumerable.Range(0, count).Select(i => "@" + i))})";
-            for (int i = 0; i < count; i++) insert.Parameters.Add(new SqliteParameter { ParameterName = "@" + i });
-            using var select = from.CreateCommand();
-            select.CommandText = sql;
-            for (int side = 0; side < bounds.Length; side++)
-                for (int i = 0; i < bounds[side]?.Length; i++) select.Parameters.AddWithValue($"@{"fl"[side]}{i}", bounds[side]![i]);
-            try
-            {
-                using var row = select.ExecuteReader();
-                while (row.Read())
-                {
-                    for (int i = 0; i < count; i++) insert.Parameters[i].Value = row.GetValue(keys + i);
-                    insert.ExecuteNonQuery();
-                    at = [.. Enumerable.Range(0, keys).Select(row.GetValue)];
-                }
-                return true;
-            }
-            catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase) { return false; }
-        }
     }
+
+    // ---- one table
+
+    /// <param name="Keys">The columns by which its rows are found and ordered.</param>
+    /// <param name="Columns">All that are copied.</param>
+    sealed record Table(string Name, string[] Keys, string[] Columns)
+    {
+        public string Key => string.Join(", ", Keys);
+        public string Select => $"SELECT {Key}, {string.Join(", ", Columns)} FROM {Name}";
+        public string Insert
+            => $"INSERT OR IGNORE INTO {Name} ({string.Join(", ", Columns)}) VALUES ({string.Join(", ", Columns.Select((_, i) => $"@{i}"))})";
+    }
+
+    Table Describe(string name)
+    {
+        string[] columns = Names(made, $"SELECT name FROM pragma_table_info('{name}')");
+        return Names(made, $"SELECT wr FROM pragma_table_list('{name}') WHERE schema = 'main'") is ["0"]
+            ? new(name, ["rowid"], ["rowid", .. columns])
+            : new(name, Names(made, $"SELECT name FROM pragma_table_info('{name}') WHERE pk > 0 ORDER BY pk"), columns);
+    }
+
+    void Copy(Table table)
+    {
+        if (Read(damaged, table, $"{table.Select} ORDER BY {table.Key}", out var first)) return;
+        Read(damaged, table, $"{table.Select} ORDER BY {string.Join(", ", table.Keys.Select(k => k + " DESC"))}", out var last);
+        if (table.Name == "balances") soundBalances = [.. Names(made, "SELECT account || unit FROM balances")];
+        int before = Count(table);
+        if (older != null)
+            Read(older, table, $"{table.Select} WHERE {Beyond(">", first, 'f')} AND {Beyond("<", last, 'l')}", out _, first, last);
+        int now = Count(table);
+        tell($"{table.Name}: {now - before} rows of {now} are from the older copy");
+
+        string Beyond(string sign, object[]? bound, char name)
+            => bound == null ? "1" : $"({table.Key}) {sign} ({string.Join(", ", bound.Select((_, i) => $"@{name}{i}"))})";
+    }
+
+    int Count(Table table) => int.Parse(Names(made, $"SELECT count(*) FROM {table.Name}")[0]);
+
+    /// <summary>Copies the rows of a query. False when it came upon damage.</summary>
+    /// <param name="last">The key of the last row before the damage.</param>
+    /// <param name="bounds">Keys that the query names @f0, @f1 … and @l0, @l1 …</param>
+    bool Read(SqliteConnection from, Table table, string sql, out object[]? last, params object[]?[] bounds)
+    {
+        last = null;
+        using var insert = made.CreateCommand();
+        insert.CommandText = table.Insert;
+        for (int i = 0; i < table.Columns.Length; i++) insert.Parameters.Add(new SqliteParameter { ParameterName = "@" + i });
+        using var select = from.CreateCommand();
+        select.CommandText = sql;
+        foreach (var (bound, name) in bounds.Zip("fl"))
+            for (int i = 0; i < bound?.Length; i++) select.Parameters.AddWithValue($"@{name}{i}", bound[i]);
+        try
+        {
+            using var row = select.ExecuteReader();
+            while (row.Read())
+            {
+                for (int i = 0; i < table.Columns.Length; i++) insert.Parameters[i].Value = row.GetValue(table.Keys.Length + i);
+                insert.ExecuteNonQuery();
+                last = [.. Enumerable.Range(0, table.Keys.Length).Select(row.GetValue)];
+            }
+            return true;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase) { return false; }
+    }
+
+    // ---- files
 
     /// <summary>It tells where the tables begin, and is the same for as long as there are no new ones.</summary>
     static void MendFirstPage(string damaged, string copy)
     {
         byte[] header = new byte[100];
         using (var from = File.OpenRead(copy)) from.ReadExactly(header);
-        byte[] page = new byte[BinaryPrimitives.ReadUInt16BigEndian(header.AsSpan(16)) is 1 ? 65536 : BinaryPrimitives.ReadUInt16BigEndian(header.AsSpan(16))];
+        int size = BinaryPrimitives.ReadUInt16BigEndian(header.AsSpan(16));
+        byte[] page = new byte[size == 1 ? 65536 : size];
         using (var from = File.OpenRead(copy)) from.ReadExactly(page);
         using var into = File.OpenWrite(damaged);
         BinaryPrimitives.WriteInt32BigEndian(page.AsSpan(28), (int)(into.Length / page.Length));

@@ -47,7 +47,8 @@ public sealed class RegistrationTests : IDisposable
         {
             ((Action)a[0]!)();
             return null;
-        })));
+        }
+        )));
         stage.Bind(new GuestRegistrationConfig());
         stage.Bind(new InGameComConfig());
         return stage.Server.Container.Create<GuestRegistrationManager>();

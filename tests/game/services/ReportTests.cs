@@ -41,7 +41,7 @@ public sealed class ReportTests
 
         signals.Send(new Orb.Bingo.Game.CardsBoughtSignal { FirstTime = false, NumberBought = 1 });
         signals.Send(new Orb.Bingo.Game.CardsBoughtSignal
-            { FirstTime = true, CardValue = 250000, NumberBought = 3, DaubingMode = DaubingMode.Manual });
+        { FirstTime = true, CardValue = 250000, NumberBought = 3, DaubingMode = DaubingMode.Manual });
         signals.Send(new Orb.Bingo.Game.CardsBoughtSignal
         {
             FirstTime = true, CardValue = 5, NumberBought = 1, DaubingMode = DaubingMode.None,

@@ -20,36 +20,28 @@ public class StateCommon : State
     static readonly HashSet<short> sent =
     [
         Protocol.C_PONG, Protocol.C_STATISTICS, Protocol.C_PERSONAL_STATUS_MSG, Protocol.C_CLOSE_CONNECTION, Protocol.C_BUDDY_STATISTICS,
-        Protocol.C_REQ_ACHIEVS, Protocol.C_CLAN_CREATE,
-        Protocol.C_IS_PLAYER_ONLINE, Protocol.C_CASINO_START_GAME, Protocol.C_REQ_CHAT_KEY, Protocol.C_CHECK_NAME,
-        Protocol.C_CLAIM_LEVEL_UP_GIFT, Protocol.C_SUSPEND_PLAYER,
-        Protocol.C_RESUME_PLAYER, Protocol.C_PING, Protocol.C_CLAN_RENAME, Protocol.C_PUBLISH_BUTTON_PRESSED, Protocol.C_USER_SESSION_EVENT,
-        Protocol.C_STOP_IGNORE_ALL, Protocol.C_REQ_BAN,
-        Protocol.C_CLAN_SET_SETTINGS, Protocol.C_CLAN_JOIN, Protocol.C_REQ_JAVACONSOLE, Protocol.C_FB_SHARE, Protocol.C_CLAN_LEAVE,
-        Protocol.C_CLAN_KICK, Protocol.C_FACEBOOK_LOGIN,
-        Protocol.C_FACEBOOK_REGISTER, Protocol.C_REQUEST_CREDENTIALS, Protocol.C_GET_USER_DATA, Protocol.C_SET_USER_DATA,
-        Protocol.C_REQ_BANK_BALANCE, Protocol.C_WHEEL_OF_FORTUNE_SPIN,
-        Protocol.C_SET_USER_VALUE, Protocol.C_CLAN_SET_RANK, Protocol.C_GUEST_REGISTER, Protocol.C_CLAN_DISBAND,
-        Protocol.C_CLAN_JOIN_APPROVAL, Protocol.C_SHOW_CHAT_SELECTOR,
-        Protocol.C_INGAME_LOGIN, Protocol.C_SET_SHOWCASE, Protocol.C_BUY_MARKET_ITEM, Protocol.C_REQ_ABUSE_REPORT_INFO, Protocol.C_LOGOUT,
-        Protocol.C_SHARE_PURCHASE,
+        Protocol.C_REQ_ACHIEVS, Protocol.C_CLAN_CREATE, Protocol.C_IS_PLAYER_ONLINE, Protocol.C_CASINO_START_GAME, Protocol.C_REQ_CHAT_KEY,
+        Protocol.C_CHECK_NAME, Protocol.C_CLAIM_LEVEL_UP_GIFT, Protocol.C_SUSPEND_PLAYER, Protocol.C_RESUME_PLAYER, Protocol.C_PING,
+        Protocol.C_CLAN_RENAME, Protocol.C_PUBLISH_BUTTON_PRESSED, Protocol.C_USER_SESSION_EVENT, Protocol.C_STOP_IGNORE_ALL,
+        Protocol.C_REQ_BAN, Protocol.C_CLAN_SET_SETTINGS, Protocol.C_CLAN_JOIN, Protocol.C_REQ_JAVACONSOLE, Protocol.C_FB_SHARE,
+        Protocol.C_CLAN_LEAVE, Protocol.C_CLAN_KICK, Protocol.C_FACEBOOK_LOGIN, Protocol.C_FACEBOOK_REGISTER,
+        Protocol.C_REQUEST_CREDENTIALS, Protocol.C_GET_USER_DATA, Protocol.C_SET_USER_DATA, Protocol.C_REQ_BANK_BALANCE,
+        Protocol.C_WHEEL_OF_FORTUNE_SPIN, Protocol.C_SET_USER_VALUE, Protocol.C_CLAN_SET_RANK, Protocol.C_GUEST_REGISTER,
+        Protocol.C_CLAN_DISBAND, Protocol.C_CLAN_JOIN_APPROVAL, Protocol.C_SHOW_CHAT_SELECTOR, Protocol.C_INGAME_LOGIN,
+        Protocol.C_SET_SHOWCASE, Protocol.C_BUY_MARKET_ITEM, Protocol.C_REQ_ABUSE_REPORT_INFO, Protocol.C_LOGOUT, Protocol.C_SHARE_PURCHASE,
         Protocol.C_REQ_SERVER_INFO, Protocol.C_CLAN_REQ_INFO, Protocol.C_CASINO_GAME_MSG, Protocol.C_CHANGE_NAME, Protocol.C_CREATE_GUEST,
-        Protocol.C_REGISTER_FINISH,
-        Protocol.C_FB_GIFT_REQUEST, Protocol.C_FB_ACCEPT_GIFT_REQUEST, Protocol.C_BUY_ENERGY, Protocol.C_BUY_GEMS, Protocol.C_BUY_TOKENS,
-        Protocol.C_BUY_COLLECTABLE_COMPONENT,
-        Protocol.C_BUY_GAME_ITEM, Protocol.C_CLAIM_COLLECTION, Protocol.C_MISSION_CLAIM_SURPRISE_POINTS, Protocol.C_ACTIVATE_GAME_ITEM,
-        Protocol.C_APPLE_LOGIN, Protocol.C_SHARE_LEVEL_UP,
-        Protocol.C_GET_PUSH_ACTIONS, Protocol.C_FACEBOOK_API_ERROR, Protocol.C_MOBILE_PAYMENT_DEBUG_DATA, Protocol.C_COMPRESSED_MSG,
-        Protocol.C_SET_MAX_PLAYERS_IN_GAME, Protocol.C_HOME,
-        Protocol.C_APPLINK_DATA, Protocol.C_STICKY_CHAT_ANNOUNCEMENT, Protocol.C_WHEEL_OF_FORTUNE_SPIN_FINISHED,
-        Protocol.C_WHEEL_OF_FORTUNE_REQ_SETTINGS, Protocol.C_UPDATE_AWSMA_SESSION,
-        Protocol.C_PAUSE_AWSMA_SESSION, Protocol.C_GACHA_UNLOCK_CHEST, Protocol.C_GACHA_FORCE_UNLOCK_CHEST,
-        Protocol.C_GACHA_BUY_TIME_BOOSTER, Protocol.C_GACHA_OPEN_CHEST,
-        Protocol.C_GACHA_BUY_COMPONENT, Protocol.C_GACHA_BUY_UPGRADE, Protocol.C_GACHA_UNLOCK_BONUS_CHEST,
-        Protocol.C_GACHA_DISCARD_BONUS_CHEST, Protocol.C_MISSION_ADD_GLOBAL_EVENT_POINTS,
+        Protocol.C_REGISTER_FINISH, Protocol.C_FB_GIFT_REQUEST, Protocol.C_FB_ACCEPT_GIFT_REQUEST, Protocol.C_BUY_ENERGY,
+        Protocol.C_BUY_GEMS, Protocol.C_BUY_TOKENS, Protocol.C_BUY_COLLECTABLE_COMPONENT, Protocol.C_BUY_GAME_ITEM,
+        Protocol.C_CLAIM_COLLECTION, Protocol.C_MISSION_CLAIM_SURPRISE_POINTS, Protocol.C_ACTIVATE_GAME_ITEM, Protocol.C_APPLE_LOGIN,
+        Protocol.C_SHARE_LEVEL_UP, Protocol.C_GET_PUSH_ACTIONS, Protocol.C_FACEBOOK_API_ERROR, Protocol.C_MOBILE_PAYMENT_DEBUG_DATA,
+        Protocol.C_COMPRESSED_MSG, Protocol.C_SET_MAX_PLAYERS_IN_GAME, Protocol.C_HOME, Protocol.C_APPLINK_DATA,
+        Protocol.C_STICKY_CHAT_ANNOUNCEMENT, Protocol.C_WHEEL_OF_FORTUNE_SPIN_FINISHED, Protocol.C_WHEEL_OF_FORTUNE_REQ_SETTINGS,
+        Protocol.C_UPDATE_AWSMA_SESSION, Protocol.C_PAUSE_AWSMA_SESSION, Protocol.C_GACHA_UNLOCK_CHEST, Protocol.C_GACHA_FORCE_UNLOCK_CHEST,
+        Protocol.C_GACHA_BUY_TIME_BOOSTER, Protocol.C_GACHA_OPEN_CHEST, Protocol.C_GACHA_BUY_COMPONENT, Protocol.C_GACHA_BUY_UPGRADE,
+        Protocol.C_GACHA_UNLOCK_BONUS_CHEST, Protocol.C_GACHA_DISCARD_BONUS_CHEST, Protocol.C_MISSION_ADD_GLOBAL_EVENT_POINTS,
         Protocol.C_MISSION_CLAIM_REWARD, Protocol.C_GIFT_REQUEST, Protocol.C_GIFT_REQUEST_RESPONSE, BingoProtocol.C_REQ_STATS,
-        BingoProtocol.C_CLAIM_COLLECTION_REWARD,
-        BingoProtocol.C_SLOTS_MOVE_FINISHED, BingoProtocol.C_SLOTS_MOVE, BingoProtocol.C_BINGO_BET_SET_FIRST_BALL,
+        BingoProtocol.C_CLAIM_COLLECTION_REWARD, BingoProtocol.C_SLOTS_MOVE_FINISHED, BingoProtocol.C_SLOTS_MOVE,
+        BingoProtocol.C_BINGO_BET_SET_FIRST_BALL,
     ];
 
     public override void processMessage(Msg m)
@@ -72,8 +64,7 @@ public class StateCommon : State
                 TakeSeat(((SAddGame)m).gameId);
                 break;
             case Protocol.S_REMOVE_GAME: RemoveGame(((Msg.Int)m).Value); break;
-            case Protocol.S_ACK_BAN
-                when m is AckBan { alreadyBanned: true } ban:
+            case Protocol.S_ACK_BAN when m is AckBan { alreadyBanned: true } ban:
                 Tell(Text("LB_UNABLE_TO_BAN_ALLREADY_BANNED").Replace("<name>", ban.userName)); break;
             case Protocol.S_UPDATE_GAME: Client.updateGame((SUpdateGame)m); break;
             case Protocol.S_PLAYER_BANNED: TellOfBan((SPlayerBanned)m); break;
@@ -90,8 +81,7 @@ public class StateCommon : State
             case Protocol.S_ACK_ABUSE_REPORT_INFO:
                 CallPage($"reportUser(1, {Rooms.CurrentPort}, {((Msg.Int)m).Value}, 0, \"{Chats.GetGameChannel()}\")"); break;
             case Protocol.S_NOT_ENOUGH_PLAYMONEY or Protocol.S_TRANSFER_FAILED: Shop.ShowShopOutOfMoney(null, null); break;
-            case Protocol.S_UPDATE_PLAYER_AVATAR
-                when m is SUpdatePlayerAvatar avatar:
+            case Protocol.S_UPDATE_PLAYER_AVATAR when m is SUpdatePlayerAvatar avatar:
                 client.updatePlayerAvatar(avatar.uid, avatar.avatarVersion); break;
             case Protocol.S_REQ_RECONNECT: client.ReqReconnect(); break;
             case Protocol.S_CASINO_GAME_MSG: Service<ICasinoManager>().ProcessMessage(((SCasinoGameMsg)m).msg); break;
@@ -110,8 +100,7 @@ public class StateCommon : State
 
             case Protocol.C_BUG_REPORT: SendPart((CBugReport)m); break;
             case Protocol.C_CHANGE_ROOM: ChangeRoom(((Msg.Int)m).Value); break;
-            case Protocol.C_CHANGE_GAME
-                when m is CChangeGame change:
+            case Protocol.C_CHANGE_GAME when m is CChangeGame change:
                 CallPage(change.port < 1 ? $"gameJump({change.gameId})" : $"roomJump({change.port})"); break;
             case BingoProtocol.S_ACK_INFO: Tell(((Msg.Str)m).Value ?? ""); break;
             default:

@@ -235,7 +235,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
         road.GetSubmissions().Find(m => m.GetMission().id == claimed.missionId)?.DeleteRewardData();
         var reward = _missionsManager.GetRewardConfig(claimed.rewardId);
         Open<WindowRewardClaimedController>(new WindowRewardClaimedParameters
-            { Reward = reward, RewardAmount = claimed.rewardValue });
+        { Reward = reward, RewardAmount = claimed.rewardValue });
         OnRewardClaimed?.Invoke(claimed.missionId);
         TryToClaimMainMissionReward();
         if (reward?.type == MissionReward.Type.physicalPrize)

@@ -47,7 +47,7 @@ public sealed class BoardGame(Game game) : Feature(game)
         on.Staff<CReqCheatCommand>(Protocol.C_REQ_CHEAT_COMMAND, Obey);
         on.Console("power", "power PLAYER NUMBER: gives dice power for the board game", words
             => Game.Players.Values.FirstOrDefault(p => p.Name.Equals(words[0], StringComparison.OrdinalIgnoreCase)) is
-                { } player
+            { } player
             && Give(player, int.Parse(words[1]))
                 ? $"{player.Name} has {Of(player.Account).Power}."
                 : "There is no such player, or no board for him.");
@@ -133,7 +133,7 @@ public sealed class BoardGame(Game game) : Feature(game)
         if (number >= plan.Boards.Count) return null;
         var board = plan.Boards[number];
         var fields = board.Fields.Select(f => new Tile
-            { id = board.Id * 100 + f.At, index = (short)f.At, type = f.Type, assetName = "" });
+        { id = board.Id * 100 + f.At, index = (short)f.At, type = f.Type, assetName = "" });
         var prize = PrizeOf(board);
         var (type, value) = prize.Reward.Type switch
         {
@@ -304,9 +304,9 @@ public sealed record BoardsPlan(
     public void Check()
     {
         foreach (var board in Boards)
-        foreach (var field in board.Fields)
-            if (field.Step != 0 && board.Fields.Exists(f => f.At == field.At + field.Step && f.Step != 0))
-                throw new InvalidDataException($"On board {board.Id}, field {field.At} leads to one that leads on.");
+            foreach (var field in board.Fields)
+                if (field.Step != 0 && board.Fields.Exists(f => f.At == field.At + field.Step && f.Step != 0))
+                    throw new InvalidDataException($"On board {board.Id}, field {field.At} leads to one that leads on.");
     }
 }
 

@@ -404,7 +404,7 @@ public sealed class Regatta(Game game) : Feature(game)
         told.Add(player);
         var stock = Stock().ToList();
         player.Send(new SMissionStockInfo
-            { missions = [.. stock.Select(s => (long)s.Mission)], amountInStock = [.. stock.Select(s => s.Left)] });
+        { missions = [.. stock.Select(s => (long)s.Mission)], amountInStock = [.. stock.Select(s => s.Left)] });
         player.Send(new SMissions
         {
             missions = Describe(road.Rank), missionData = IsOver(road) ? [] : Records(road), groups = [Group],

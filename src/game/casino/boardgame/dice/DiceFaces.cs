@@ -37,8 +37,8 @@ public static class DiceFaces
     {
         var all = new Quaternion[6, 6];
         for (var landed = 0; landed < 6; landed++)
-        for (var wanted = 0; wanted < 6; wanted++)
-            all[landed, wanted] = Between(faces[wanted].Out, faces[landed].Out, faces[wanted].Right);
+            for (var wanted = 0; wanted < 6; wanted++)
+                all[landed, wanted] = Between(faces[wanted].Out, faces[landed].Out, faces[wanted].Right);
         return all;
     }
 

@@ -70,7 +70,7 @@ public class BoardGameCelebrationWindowView : BoardGameNewsView<BoardGameCelebra
     [ViewSample("BoardGameCelebrationWindow")]
     static void Sample(Node node) => Show(node,
         new BoardGameCelebrationWindowParameters
-            { RewardSprite = Pictures.Get("icons/chest"), RewardLabel = "25K " + Text("LB_INGAME_COINS") });
+        { RewardSprite = Pictures.Get("icons/chest"), RewardLabel = "25K " + Text("LB_INGAME_COINS") });
 }
 
 // ---- the next board

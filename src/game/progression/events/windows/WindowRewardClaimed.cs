@@ -119,5 +119,5 @@ public class WindowRewardClaimedView : EventRewardWindowView<WindowRewardClaimed
     static void Sample(Node node)
         => Show(node,
             new WindowRewardClaimedParameters
-                { Reward = EventSamples.Reward(MissionReward.Type.coins), RewardAmount = 25_000_000 });
+            { Reward = EventSamples.Reward(MissionReward.Type.coins), RewardAmount = 25_000_000 });
 }

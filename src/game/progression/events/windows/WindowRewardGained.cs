@@ -52,5 +52,5 @@ public class WindowRewardGainedView : EventRewardWindowView<WindowRewardGainedMo
     static void Sample(Node node)
         => Show(node,
             new WindowRewardGainedParameters
-                { Reward = EventSamples.Reward(MissionReward.Type.voucher), RewardAmount = 2 });
+            { Reward = EventSamples.Reward(MissionReward.Type.voucher), RewardAmount = 2 });
 }

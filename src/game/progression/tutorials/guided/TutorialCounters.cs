@@ -9,7 +9,7 @@ sealed class TutorialCounters
     const string Start = "USER_CFG_TUTORIAL_START_COUNT", Finish = "USER_CFG_TUTORIAL_FINISH_COUNT", Common = "_COMMON";
 
     readonly Dictionary<string, OrderedDictionary<int, int>> counts = new()
-        { [Start] = [], [Start + Common] = [], [Finish] = [], [Finish + Common] = [] };
+    { [Start] = [], [Start + Common] = [], [Finish] = [], [Finish + Common] = [] };
 
     static string Key(bool start, bool common) => (start ? Start : Finish) + (common ? Common : "");
 

@@ -180,7 +180,9 @@ public class ClanMemberItemView : ClanBaseItemView<ClanMemberItemModel, ClanMemb
         ShowMember(member, look);
         statusText.Text = ClanTexts.Get(member.Rank switch
         {
-            ClanMember.LEADER => "LB_CLANS_RANK_LEADER", ClanMember.APPLICANT => "LB_CLANS_RANK_APPLICANT", _ => "LB_CLANS_RANK_COMMONER",
+            ClanMember.LEADER => "LB_CLANS_RANK_LEADER",
+            ClanMember.APPLICANT => "LB_CLANS_RANK_APPLICANT",
+            _ => "LB_CLANS_RANK_COMMONER",
         });
         statusText.Ink = isMe ? Hue.Hex(0x5A3A10) : ClanPictures.Soft;
         crown.Active = member.Rank == ClanMember.LEADER;

@@ -141,7 +141,7 @@ public static class Boardwalk
         c.Translate(7 * k, 11 * k);
         using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5 * k))
         using (var shadow = new SKPaint
-            { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 90 * k, MaskFilter = mask })
+        { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 90 * k, MaskFilter = mask })
         {
             (shadow.StrokeCap, shadow.Color) = (SKStrokeCap.Round, Hue.Sea950.A(.4f));
             c.DrawPath(path, shadow);

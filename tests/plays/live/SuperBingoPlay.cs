@@ -27,6 +27,7 @@ public class SuperBingoPlay
         play.Enter("Anna");
         play.SeeLobby();
         Rooms.JoinRoom(Rooms.DataValues.First(r => r.Name == "Hammock Bay"), hideGlassPane: true);
+        play.SeeSeat();
         play.Until(() => Round.BingoCardPrice.Value > 0 && play.Sees("Room"), "the room");
 
         play.Server.Command("superbingo");

@@ -42,7 +42,7 @@ public class WideMenusPlay
         play.Click("busy");
         play.Until(() => Service<ICurrentUserStatusManager>().GetCurrentUserPersonalStatus() == Protocol.STATUS_BUSY, "the status");
         play.Click("PlayerInfo");
-        play.Server.Command("next");
+        play.Server.Command("hold off");
         play.Until(() => !Service<IGameManager>().Playing, "the end of the round");
         play.Click("PlayerInfo");
         play.Until(() => play.See("Games").All<PlayedGameView>().Any(g => g.Node.All<Label>().Any(l => l.Text.Contains("Sandcastle"))),

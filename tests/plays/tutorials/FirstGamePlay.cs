@@ -79,6 +79,9 @@ public class FirstGamePlay
         play.Click("Buy1");
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "a card");
         play.Server.Command("hold off");
+        play.See("First Round");
+        Assert.False(play.Sees("A gift a day"));
+        play.Click("Leave");
         play.See("A gift a day");
         Save(play, "first-round");
         Assert.Empty(play.Failures);

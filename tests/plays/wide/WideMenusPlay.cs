@@ -140,6 +140,9 @@ public class WideMenusPlay
         Open("chatButton");
         play.Click("LB_POPUP_FONT_SIZE_BIGGER");
         play.Click("LB_POPUP_COLORS_YOUR_TEXT");
+        play.See("Red");
+        play.Press(Key.Escape); // one page back
+        play.Click("LB_POPUP_COLORS_YOUR_TEXT");
         play.Click("Red");
         play.Click("privacyButton");
         play.Click("LB_SETTINGS_MESSAGES_ONLY_BUDDIES");
@@ -189,7 +192,7 @@ public class WideMenusPlay
             return true;
         });
         play.Restart();
-        play.Until(() => play.Texts().Any(t => t.StartsWith("00:04:")), "the time until the first gift");
+        play.SeeCountdown(minutes: 5);
         foreach (var coins in new[] { "5,300", "5,600" })
         {
             play.Server.Command("gift-in Marlene 1");

@@ -35,6 +35,9 @@ public sealed class Rounds(Game game) : Feature(game)
     public event Action<Room>? DrawingStarted;
     public event Action<Room>? Ended;
 
+    /// <summary>The player is back in the lobby.</summary>
+    public event Action<Player>? RoomLeft;
+
     public override void Register(Answers on)
     {
         on.Player<CJoin>(Protocol.C_JOIN, (player, _) => Join(player));
@@ -343,5 +346,6 @@ public sealed class Rounds(Game game) : Feature(game)
         player.Joined = false;
         player.Send(Protocol.MS_RESET_STATE_TO_FREE);
         Game.Feature<PlayerList>().TellStatus(player);
+        RoomLeft?.Invoke(player);
     }
 }

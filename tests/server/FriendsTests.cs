@@ -40,6 +40,12 @@ public class FriendsTests
         Assert.Equal((bert.Uid, Friend), list.addList!.Select(f => (f.uid, f.attributes)).Single());
         Assert.True(list.updateList!.Single().onlineSince > 0);
 
+        // She loses her connection and comes back to the same room: nor is she away when the server's patience ends.
+        anna.Dispose();
+        anna = await server.Enter(annasAccount, server.Addresses.RoomPorts[1]);
+        Assert.True((await bert.Expect<SUpdateBuddy>()).online);
+        await Task.Delay(5500);
+
         // Who wants to be invisible is away, and so is who has left.
         anna.Send(new Msg.Int(Protocol.C_PERSONAL_STATUS, Protocol.STATUS_INVISIBLE));
         Assert.Equal((false, -1L, ""), await bert.Expect<SUpdateBuddy>() is var hidden ? (hidden.online, hidden.onlineSince, hidden.room) : default);

@@ -1,5 +1,6 @@
 using Orb.Bingo.Deals;
 using Orb.Common.Promotions;
+using Orb.Framework.Core.Timers;
 
 namespace Orb.Game.Tests.Shop;
 
@@ -54,6 +55,19 @@ public sealed class PromotionTests : IDisposable
         stage.Opened(Offers.SendUpdatePromotionsRequest);
         Assert.False(await Offers.ActivatePersonalPromotionsWithHook(DeliveryHookType.shopOpen));
         Assert.Equal("", stage.Opened());
+    }
+
+    [Fact]
+    public void An_offer_has_as_much_time_in_its_window_as_in_the_shop()
+    {
+        Answer(Offer(1, "shopClose", seconds: 60));
+        stage.Opened(Offers.SendUpdatePromotionsRequest);
+        stage.Wait(20);
+        Answer(Offer(1, "shopClose", seconds: 40));
+        Assert.Equal("Promotion", stage.Opened(() => Offers.ActivatePersonalPromotionsWithHook(DeliveryHookType.shopClose)));
+        var inShop = stage.Get<IDealsManager>().GetDeals().Single().EndDate - Epoch.Device.GetUtcNow().ToUnixTimeSeconds();
+        Assert.InRange(Offers.GetPromotionById(1)!.CalculateRemainingTime() / 1000 - inShop, -1, 1);
+        Assert.InRange(inShop, 30, 40);
     }
 
     [Fact]

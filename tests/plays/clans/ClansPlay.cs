@@ -98,6 +98,9 @@ public class ClansPlay
         Save(play, "clans-create-error");
         play.Press(Key.A, KeyModifiers.Control);
         play.Type("<b>Cats</b>");
+        // Nothing is founded yet: there is more to say.
+        play.Press(Key.Enter);
+        Assert.Equal("Description", Selection.Current?.Name);
         play.Click("Choose");
         play.Wait(1);
         Save(play, "clans-badges");

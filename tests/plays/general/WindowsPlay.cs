@@ -43,22 +43,23 @@ public class WindowsPlay
     {
         await using var play = await Play.Start();
         play.Enter("Wanda");
-        var proxy = Service<CurrentUserProxy>();
+        // The game asks for the same: only the answers to this one count.
+        var proxy = Service<Container>().Create<CurrentUserProxy>();
         var auth = Service<WebAuthInfo>();
         var (answers, refusals) = (0, new List<string?>());
         proxy.UserInfoRequestSuccess += _ => answers++;
         proxy.UserInfoRequestFail += e => refusals.Add(e.Message);
 
         proxy.UsersRequest();
-        play.Until(() => answers >= 1, "the first answer");
+        play.Until(() => answers == 1, "the first answer");
         var first = auth.AccessToken;
 
         // The server forgets the token while the client still trusts it: the call is refused, and repeated with a new one.
         play.Server.Command("forget-tokens");
         answers = 0;
         proxy.UsersRequest();
-        // Other features ask, too: an answer that was under way may come first.
-        play.Until(() => answers >= 1 && auth.AccessToken != first, "the answer to the repeated call");
+        play.Until(() => answers == 1, "the answer to the repeated call");
+        Assert.NotEqual(first, auth.AccessToken);
         Assert.Empty(refusals);
 
         // Without a credential that counts there is no new one, and the caller learns why his call was refused.

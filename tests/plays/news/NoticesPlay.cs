@@ -28,7 +28,7 @@ public class NoticesPlay
                 Quiet = false,
                 Adjust = c =>
                 {
-                    c.Parameters["INTRO_SKIP_BUTTON_VISIBLE_AFTER_SEC"] = "1";
+                    (c.Parameters["INTRO_SKIP_BUTTON_VISIBLE_AFTER_SEC"], c.Parameters["INTRO_VIDEO_MIN_LEVEL"]) = ("1", "1");
                     c.Calendar.Days.Clear();
                 }
             });
@@ -61,7 +61,8 @@ public class NoticesPlay
         await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Shorten(sale: 60, ball: 500) });
         play.Enter(Name);
         play.Click("Play now");
-        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, "the sale", 60);
+        play.AwaitSale();
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, "the sale");
         play.Server.Command($"problem {Name} 2");
         play.See("Coming back");
         Save(play, "seats-waiting");

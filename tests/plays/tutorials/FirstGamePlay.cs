@@ -70,6 +70,16 @@ public class FirstGamePlay
         play.SeeLobby();
         play.Until(() => Service<ITutorialManager>().CurrentTutorial == null, "the end of the explanation");
         Save(play, "lobby");
+
+        // Nothing more keeps him from his first round; what there is besides comes after it.
+        play.Wait(1);
+        play.JoinFor("25");
+        play.Click("Buy1", 90);
+        play.See("First Round", 90);
+        Assert.False(play.Sees("A gift a day"));
+        play.Click("Leave");
+        play.See("A gift a day");
+        Save(play, "first-round");
         Assert.Empty(play.Failures);
     }
 
@@ -108,9 +118,10 @@ public class FirstGamePlay
         play.See(Gift);
         Save(play, "wide-gift");
         play.Click("Thank you");
-        play.See("Daily gifts");
+        play.SeeNoMore(Gift);
         play.Restart();
-        play.See("Daily gifts");
+        play.See("Play");
+        play.Wait(3);
         Save(play, "wide-lobby");
         Assert.False(play.Sees(Gift));
         Assert.Empty(play.Failures);
@@ -174,7 +185,8 @@ public class FirstGamePlay
         play.Click("Leave");
         play.SeeLobby();
         play.JoinFor("25");
-        play.See("TutorialObjectArrow", 60);
+        play.AwaitSale();
+        play.See("TutorialObjectArrow");
         Save(play, "arrow");
         play.Server.Command("drop");
         play.Until(() => Env.GetClient().IsReconnecting, "the loss");

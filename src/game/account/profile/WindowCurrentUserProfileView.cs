@@ -26,6 +26,7 @@ public class WindowCurrentUserProfileView : WindowProfileViewBase
             name: "Change picture").Centred(StageWidth / 2 + 88, 218, 50);
         view.genderIcon = Kit.Icon(view.Stage, "female", name: "Gender");
         view.cloudStatusInput = Kit.Field(body, "", name: "Status").At(FactsLeft, 4, 298, 48);
+        view.cloudStatusInput.Area.Inside(14, 4, 44, 4);
         view.cloudStatusInput.Limit = Protocol.PERSONAL_STATUS_MSG_MAX_LENGTH;
         view.cloudStatusEditIcon = Kit.Icon(view.cloudStatusInput.Node, "edit");
         view.cloudStatusEditIcon.Node.Dock(1, .5f, -11, 0, 30, 30);

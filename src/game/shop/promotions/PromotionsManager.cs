@@ -8,6 +8,7 @@ using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Threading;
+using Orb.Framework.Core.Timers;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.Promotions;
@@ -33,6 +34,9 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     /// <summary>Seconds for a picture. Somebody may wait for the offer, and it can be read without.</summary>
     const double Patience = 4;
 
+    /// <summary>Milliseconds for which what an answer says of the time that is left holds.</summary>
+    const long Fresh = 1000;
+
     readonly IWindowManager _windowManager;
     readonly PromotionsProxy _promotionsProxy;
     readonly ISignalSender _signalSender;
@@ -48,6 +52,7 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     List<Promotion> _promotions = [];
     TaskCompletionSource? _answer;
     int _roundCounter, _openWindows;
+    long _received;
 
     public PromotionsManager(IWindowManager windowManager, PromotionsProxy promotionsProxy, ISignalSender signalSender,
         ISignalSubscriber signalSubscriber, PromotionConfig promotionConfig,
@@ -98,6 +103,7 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     {
         if (answer.personalPromotions is { } offers && !_loadingWindowManager.IsWindowOpened)
         {
+            _received = Now;
             _promotions =
             [
                 .. offers.Where(o => o != null).Select(o => Promotion.From(o, _purchases.Value.GetLocalPrice)).OrderBy(o => o.priority)
@@ -117,12 +123,19 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
 
     async void FetchAndShow(DeliveryHookType hook)
     {
+        await Fetch();
+        await ActivatePersonalPromotionsWithHook(hook);
+    }
+
+    Task Fetch()
+    {
         _answer ??= new(TaskCreationOptions.RunContinuationsAsynchronously);
         var answer = _answer.Task;
         SendUpdatePromotionsRequest();
-        await answer;
-        await ActivatePersonalPromotionsWithHook(hook);
+        return answer;
     }
+
+    static long Now => Epoch.Device.GetUtcNow().ToUnixTimeMilliseconds();
 
     // ---- their moments
 
@@ -145,9 +158,12 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     public async Task<bool> ActivatePersonalPromotionsWithHook(DeliveryHookType hook)
     {
         var (name, any) = (hook.ToString(), false);
+        bool IsDue(Promotion p) => p.deliveryHook?.Contains(name) == true && !_shown.Contains(p.id);
+        // Its countdown begins now. In the shop, and for the server, it has been running since the answer.
+        if (!IsAwaited(hook) && Now > _received + Fresh && _promotions.Exists(p => IsDue(p) && p.startTime < 0)) await Fetch();
         foreach (var promotion in _promotions.ToArray())
         {
-            if (promotion.deliveryHook?.Contains(name) != true || _shown.Contains(promotion.id)) continue;
+            if (!IsDue(promotion)) continue;
             promotion.Start();
             if (promotion.CalculateRemainingTime() < 1) continue;
             if (!await TryShowPersonalPromotion(promotion, hook)) return false;
@@ -173,7 +189,7 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
         if (!CanShowOverlay || !_shown.Add(promotion.id)) return false;
         var picture = await LoadPicture(promotion.layoutSettings?.image);
         // Nobody has asked for it at these moments: it waits for the end of a round.
-        if (hook is not (DeliveryHookType.none or DeliveryHookType.shopOpen or DeliveryHookType.outOfCoins)) await Pause();
+        if (!IsAwaited(hook)) await Pause();
         // Meanwhile the player may have left, or its time may be over.
         var current = _promotions.Contains(promotion) && _shown.Contains(promotion.id)
             && (hook == DeliveryHookType.none || promotion.CalculateRemainingTime() > 0);
@@ -201,6 +217,9 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
         };
         return !declined;
     }
+
+    /// <summary>The player waits for it, or for what comes after it.</summary>
+    static bool IsAwaited(DeliveryHookType hook) => hook is DeliveryHookType.none or DeliveryHookType.shopOpen or DeliveryHookType.outOfCoins;
 
     Task Pause()
     {

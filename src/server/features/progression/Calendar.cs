@@ -42,16 +42,25 @@ public sealed class Calendar(Game game) : Feature(game)
 
     // ---- when it is offered
 
-    public override void Start() => Game.Feature<Missions>().DayBegan += () =>
+    public override void Start()
     {
-        foreach (var player in Game.Players.Values.Where(p => p.Loaded).ToList()) Offer(player);
-    };
+        Game.Feature<Missions>().DayBegan += () =>
+        {
+            foreach (var player in Game.Players.Values.Where(p => p.Loaded).ToList()) Offer(player);
+        };
+        Game.Feature<Rounds>().RoomLeft += player =>
+        {
+            if (Of(player.Account).Claimed == 0) Offer(player);
+        };
+    }
 
     public override void Loaded(Player player) => Offer(player);
 
     /// <summary>Not while there is nothing to take: players sign in anew with each room.</summary>
     void Offer(Player player)
     {
+        // Newcomers have seen enough windows: their first round comes before the first gift.
+        if (Content.Tutorials && Played(player.Account) == 0) return;
         if (Invitation is { Length: > 0 } invitation && Of(player.Account).Claimed < Today)
             Game.Feature<Gateway>().Answer(player.Connection, 0, invitation);
     }

@@ -133,7 +133,15 @@ public sealed class Regatta(Game game) : Feature(game)
         Game.Feature<Rounds>().Ended += room => Count(room.Round);
     }
 
-    long NextEnd => (Clock.Seconds / (plan.Days * Day) + 1) * plan.Days * Day;
+    /// <summary>Weeks begin on Monday, as those of the collections and of the teams do.</summary>
+    long NextEnd
+    {
+        get
+        {
+            var missions = Game.Feature<Missions>();
+            return missions.Begin(DateOnly.FromDayNumber((missions.Today.DayNumber / plan.Days + 1) * plan.Days));
+        }
+    }
 
     void Begin()
     {

@@ -108,6 +108,9 @@ public partial class ClanTextField : Component
         inputField.Changed += _ => hint.Node.Active = true;
     }
 
+    /// <summary>The Enter key leads there.</summary>
+    public void GoOnTo(ClanTextField next) => inputField.Submitted = _ => next.inputField.Focus();
+
     bool HasRoomForSpace => inputField.Caret > 0 && !char.IsWhiteSpace(inputField.Text[inputField.Caret - 1]);
 
     public string Text { get => inputField.Text; set => inputField.SetWithoutEvent(value); }

@@ -33,6 +33,7 @@ public class ClanDialogCreateTabView : ClanDialogSettingsBaseView
         tab.regionIcon = RegionFlag.Build(area).At(14, 10, 34, 24);
         tab.BuildPrivacy(266);
         tab.BuildDescription(14, 344);
+        tab.nameField.GoOnTo(tab.DescriptionField);
         tab.createClanButton = Kit.Button(on, "", clicked: tab.CreateClan, size: 23, name: "Create clan").At(Width / 2 - 160, 494, 320, 62);
         tab.createClanButton.Caption().Localize("LB_CLANS_CREATE");
         tab.lockedLayer = LockLayer.Build(on);

@@ -7,7 +7,12 @@ public sealed class Presence(Game game) : Feature(game)
     static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
     const int Nowhere = -1;
 
-    sealed record Stay(Room Room, long Since);
+    /// <summary>No record: whoever comes back to the same room begins another one.</summary>
+    sealed class Stay(Room room, long since)
+    {
+        public readonly Room Room = room;
+        public readonly long Since = since;
+    }
 
     readonly Dictionary<int, Stay> present = [];
     readonly Dictionary<int, long> lastSeen = [];

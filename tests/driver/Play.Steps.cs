@@ -1,5 +1,9 @@
 using com.orbalt.common.nio;
 using Orb.Bingo.CurrentUser;
+using Orb.Bingo.Game;
+using Orb.Bingo.Game.Balls;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
@@ -71,9 +75,30 @@ public sealed partial class Play
         Server.Command("hold");
     }
 
+    /// <summary>
+    /// Daubs what is drawn, one number after the other, until something is so. The room's clock stands still: when nothing waits, the next
+    /// ball comes, and it is one that the player needs.
+    /// </summary>
+    public void PlayOn(Func<bool> until, string what) => Until(() =>
+    {
+        if (until()) return true;
+        var shown = Service<IBallsManager>().PlayedBalls;
+        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells)
+            .FirstOrDefault(c => c is { Daubed: false, number: > 0 } && shown.Contains(c.number));
+        if (waiting != null && Service<IGameManager>().DaubingMode.Value == DaubingMode.Manual)
+            Click(waiting.Views[ViewType.Regular].Node);
+        else if (Server.Run(game => game.Rooms.Any(r
+            => r is { HasTable: true, Phase: Orb.Server.Phase.Playing } && r.Round.Drawn == shown.Count)).Result)
+        {
+            Server.Command("win " + Service<ICurrentUserManager>().Name);
+            Server.Command("next");
+        }
+        return false;
+    }, what, 90);
+
     /// <summary>The server can tell the player something. After a loss that takes a moment.</summary>
-    public void SeeConnection()
-        => Until(() => Server.Run(game => game.Players.Values.Any(p => p is { Loaded: true, Connection.Closed: false })).Result, "the connection");
+    public void SeeConnection() => Until(
+        () => Server.Run(game => game.Players.Values.Any(p => p is { Loaded: true, Connection.Closed: false })).Result, "the connection");
 
     public void SeeLobby() => Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible,
         "the lobby");

@@ -221,6 +221,9 @@ public sealed partial class Play : IAsyncDisposable
 
     // ---- acting
 
+    double pressed;
+    Vector2 pressedAt;
+
     /// <summary>Waits for a thing to be there and reachable, and clicks its middle.</summary>
     public void Click(string textOrName, double? patience = null) => Click(() => All(textOrName), textOrName, patience);
 
@@ -228,10 +231,13 @@ public sealed partial class Play : IAsyncDisposable
     {
         Node? found = null;
         Until(
-            () => (found = nodes().LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false })) != null,
-            $"\"{what}\" to be clickable", patience);
+            () => (found = nodes().LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false })) != null
+                && !IsDoubleClick(found.WorldBounds.Center), $"\"{what}\" to be clickable", patience);
         Click(found!);
     }
+
+    /// <summary>Nobody means what has come up under his finger before he could see it, and the game knows.</summary>
+    bool IsDoubleClick(Vector2 point) => Math.Abs(World.RealNow - pressed) < .4 && (point - pressedAt).Length() < 20;
 
     public void Click(Node node) => Click(node.WorldBounds.Center);
 
@@ -243,6 +249,7 @@ public sealed partial class Play : IAsyncDisposable
         Wait(.1);
         World.Input.Up();
         Step(Frame);
+        (pressed, pressedAt) = (World.RealNow, point);
     }
 
     /// <summary>Presses at one point and lets go at another, in a few frames.</summary>
@@ -262,7 +269,7 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>Waits for a field to have the keyboard, and types into it.</summary>
     public void Type(string text)
     {
-        Until(() => Selection.Current?.Get<InputField>() != null, "a field to type in");
+        Until(() => World.Input.Enabled && Selection.Current?.Get<InputField>() != null, "a field to type in");
         foreach (var rune in text.EnumerateRunes())
         {
             World.Input.Text(rune.ToString());
@@ -272,6 +279,7 @@ public sealed partial class Play : IAsyncDisposable
 
     public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
+        Until(() => World.Input.Enabled, "keys to be taken");
         World.Input.KeyDown(key, modifiers);
         Step(Frame);
         World.Input.KeyUp(key);
@@ -285,6 +293,7 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>Whether a click on the node's middle would reach it, a part of it, or the control it belongs to.</summary>
     bool Reachable(Node node)
     {
+        if (!World.Input.Enabled) return false; // for a moment the game takes none
         if (World.Renderer.Hit(node.WorldBounds.Center)?.Node is not { } hit) return false;
         for (var n = hit; n != null; n = n.Parent)
             if (n == node)

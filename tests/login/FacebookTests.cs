@@ -32,13 +32,14 @@ public class FacebookTests
         facebook.Init();
         var failures = 0;
         facebook.OnLoginFailed += () => failures++;
-        facebook.Login();
+        // What waits for the browser goes on where it began: on the thread of the scene.
+        MainThread.Post(facebook.Login);
         await host.ComeBack("error=blocked", 1);
         host.Until(() => failures == 1, "the failure");
         host.Click("Button");
         Assert.False(facebook.PreviouslyAuthorizedWithFacebook);
 
-        facebook.Login();
+        MainThread.Post(facebook.Login);
         await host.SignInAs("Anna Berg", 2);
         host.Until(() => facebook.Username != null, "the name");
         Assert.Equal(("Anna Berg", true), (facebook.Username, facebook.PreviouslyAuthorizedWithFacebook));

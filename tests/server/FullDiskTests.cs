@@ -5,13 +5,12 @@ public class FullDiskTests
     [Fact]
     public async Task While_nothing_can_be_written_everybody_is_answered_and_rooms_go_on_afterwards()
     {
-        await using var server = await TestServer.Start(o => o with { Adjust = c => c.Shorten(sale: 2, ball: 50, result: 1) });
+        await using var server = await TestServer.Start(o => o with { Adjust = OneRoom });
         Task Full(bool full) => server.Server.Run(g => g.Db.Run("PRAGMA query_only = " + (full ? 1 : 0)));
         using var anna = await server.Enter("Anna");
         using var ben = await server.Connect();
-        anna.Send(new CJoin());
-        await anna.Expect<SJoinSuccessful>();
-        await anna.Expect<Msg.Int>(m => m.MessageId == BingoProtocol.S_START_SHOPPING);
+        server.Server.Command("experience 100000");
+        await TakeSeat(server, anna);
         anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 1));
         await anna.Expect<SSetCard>();
         anna.Seen.Clear();
@@ -24,7 +23,9 @@ public class FullDiskTests
         Assert.True((await anna.Expect<SGuestRegisterResult>()).retry);
         ben.Send(new CIngameLogin { login = "Nobody", password = "secret" });
         Assert.False((await ben.Expect<SIngameLoginResult>()).success);
+        server.Server.Command("next");
         await Task.Delay(2500);
+        await anna.Ping();
         Assert.Empty(anna.Seen.OfType<SBall>());
 
         await Full(false);
@@ -68,6 +69,21 @@ public class FullDiskTests
         Assert.Equal((true, true, true), await Try());
     }
 
+    /// <summary>Rounds that nobody watches would only take a busy machine's time. Here each ends with the first row.</summary>
+    static void OneRoom(Content content)
+    {
+        content.Rooms.RemoveAll(r => r.Name != "Rowing Club");
+        content.Shorten(sale: 60, ball: 50, result: 1);
+    }
+
+    /// <summary>A sale has begun, which leaves a busy machine its time.</summary>
+    static async Task TakeSeat(TestServer server, TestClient client)
+    {
+        client.Send(new CJoin());
+        await client.Expect<SJoinSuccessful>();
+        while (!server.Server.Command("next").Contains("Buying")) { }
+    }
+
     /// <summary>A disk fills in the middle of a step: some of it is written, and the next thing isn't.</summary>
     [Theory]
     [InlineData("UPDATE ON missions")]
@@ -75,18 +91,14 @@ public class FullDiskTests
     [InlineData("UPDATE ON regatta_roads")]
     public async Task A_step_that_fails_half_way_costs_neither_balls_nor_bets(string write)
     {
-        await using var server = await TestServer.Start(o => o with { Adjust = c => c.Shorten(sale: 4, ball: 30, result: 1) });
-        var room = await server.Server.Run(g
-            => g.Rooms.Where(r => r.Rules is { Auto: true, NinetyBall: false }).MinBy(r => r.Rules.Price)!);
+        await using var server = await TestServer.Start(o => o with { Adjust = OneRoom });
+        var room = await server.Server.Run(g => g.Rooms.Single());
         var who = await server.CreateGuest("Anna");
         using (await server.Enter(who)) server.Server.Command("experience 100000");
         using var anna = await server.Enter(who, room.Port);
         server.Server.Command("coins 100000");
         server.Server.Command("missions 1001"); // numbers to daub
-        anna.Send(new CJoin());
-        await anna.Expect(BingoProtocol.S_START_SHOPPING);
-        // On a busy machine the sale would be over before she has bet.
-        server.Server.Command($"hold {room.Port}");
+        await TakeSeat(server, anna);
         anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 2));
         await anna.Expect<SSetCard>();
         anna.Send(new CBingoBetMakeBet { type = 1, stake = room.CardPrice, value = 7 });
@@ -96,8 +108,8 @@ public class FullDiskTests
         anna.Seen.Clear();
 
         await Do($"CREATE TEMP TRIGGER full BEFORE {write} BEGIN SELECT RAISE(ABORT, 'full'); END");
-        server.Server.Command($"hold {room.Port} off");
-        await Task.Delay(5000);
+        server.Server.Command("next");
+        await Task.Delay(4000);
         await Do("DROP TRIGGER full");
         await anna.Expect(BingoProtocol.S_START_SHOPPING);
         var balls = anna.Seen.OfType<SBall>().ToList();

@@ -21,6 +21,7 @@ public class RestartTests
         using var client = await server.Enter(who);
         await server.Server.StopAsync();
         Assert.Null(ServerAddresses.FindRunning(folder));
+        Assert.Equal(["game.db", "game.db.copy"], Directory.GetFiles(folder, "game.db*").Select(Path.GetFileName).Order());
     }
 
     [Fact]

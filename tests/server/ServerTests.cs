@@ -99,10 +99,12 @@ public class ServerTests
             },
         });
         using var client = await server.Enter("Anna");
+        long before = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         client.Send(new CJoin());
         await client.Expect<SJoinSuccessful>();
+        while (!server.Server.Command("next").Contains("Buying")) { }
         var round = await client.Expect<SBingoRoomRoundTime>();
-        Assert.InRange(round.startTime, DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 2, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        Assert.InRange(round.startTime, before, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         await client.Expect(BingoProtocol.S_START_SHOPPING);
         await client.Expect(BingoProtocol.S_STOP_SHOPPING);
         client.Seen.Clear();

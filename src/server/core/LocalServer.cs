@@ -24,6 +24,7 @@ public sealed class LocalServer : IAsyncDisposable
     readonly Game game;
     readonly ServerOptions options;
     WebApplication? web;
+    Task copying = Task.CompletedTask;
     bool refusing;
 
     public ServerAddresses Addresses => game.Addresses;
@@ -135,7 +136,7 @@ public sealed class LocalServer : IAsyncDisposable
         OrbLog.Log(ServerLog.Server, LogLevel.Info, "The server runs at {0}, its data in {1}", Addresses.RoomList, options.DataFolder);
     }
 
-    void KeepCopy() => Task.Run(() =>
+    void KeepCopy() => copying = Task.Run(() =>
     {
         try { Database.KeepCopy(Path.Combine(options.DataFolder, "game.db")); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or Microsoft.Data.Sqlite.SqliteException) { OrbLog.LogException(e); }
@@ -239,6 +240,7 @@ public sealed class LocalServer : IAsyncDisposable
         }
         catch (OperationCanceledException) { } // stopped before
         thread.Dispose();
+        await copying; // the next server in this folder makes one, too
         certificate.Dispose();
         ServerAddresses.Withdraw(options.DataFolder);
         folderLock.Dispose();

@@ -170,7 +170,7 @@ public sealed class ConnectionTests : IAsyncLifetime
             game.Answers.Anyone<Msg.LongM>(Protocol.C_PING, (_, msg) => answer = msg.Value);
             var connection = game.Connections.Single();
             connection.Send(new Msg.LongM(Protocol.S_PING, long.MinValue));
-            foreach (var ahead in new[] { 10, -10 })
+            foreach (var ahead in new[] { 100, -100 })
                 connection.Send(new Msg.LongM(Protocol.S_PONG, DateTime.UtcNow.AddSeconds(ahead).ToFileTimeUtc()));
             return 0;
         });
@@ -235,8 +235,8 @@ public sealed class ConnectionTests : IAsyncLifetime
     [Fact]
     public async Task Once_encryption_is_asked_for_nothing_goes_without()
     {
-        var config = Config with { EnableSSL = true, SocketConnectionTimeoutMs = 1000, ProxyAddressNoSSL = Host, ProxyPortNoSSL = Room };
-        Start(config); // a server that speaks plain text only
+        var config = Config with { EnableSSL = true, ProxyAddressNoSSL = Host, ProxyPortNoSSL = Room };
+        Start(config with { SocketConnectionTimeoutMs = 1000 }); // a server that speaks plain text only
         Assert.True(client.IsBroken);
 
         await server.StopAsync();

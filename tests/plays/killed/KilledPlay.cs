@@ -15,7 +15,7 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>Client or server ends without a word while luck decides. Nothing is lost, and nothing comes twice.</summary>
 public sealed class KilledPlay : IDisposable
 {
-    const string Name = "Annabel";
+    const string Name = "Annabel", Room = "Sandcastle";
     const int Plain = 3, Win = 250;
 
     readonly string folder = Directory.CreateTempSubdirectory("orb-killed-").FullName;
@@ -70,6 +70,7 @@ public sealed class KilledPlay : IDisposable
     {
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_RELOADING, "the loss");
         server.Start();
+        server.Command("hold " + Room); // no ball comes before he is back
         play.Wait(9); // the client's pause between two attempts
         play.Until(() => Env.GetClient().StateId is not (Protocol.STATE_RELOADING or Protocol.STATE_LOADING), "the way back", 60);
     }
@@ -152,29 +153,25 @@ public sealed class KilledPlay : IDisposable
         await using var play = await Enter();
         server.Command("hide 1");
         var rooms = Service<IBingoRoomManager>();
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && server.Command("next Sandcastle").Contains("Buying"), "a sale");
-        server.Command("hold");
+        play.Until(() => server.Command("next " + Room).Contains("Buying"), "a sale");
+        server.Command("hold " + Room);
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == Room), hideGlassPane: true);
         play.Click("Buy1");
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "a card");
         var numbers = Card.Cells.Where(c => c is { CollectionItemId: >= 0 }).Select(c => c!.number).ToList();
         Assert.Equal(4, numbers.Count);
-        server.Command("next");
+        server.Command("next " + Room);
         play.Until(() => Service<IGameManager>().Playing, "the balls");
         foreach (var number in numbers)
         {
             play.Until(() => Service<ICardsPanelManager>().GetBoughtCards().Count == 1, "the card");
-            server.Command($"balls {number}");
-            play.Until(() =>
-            {
-                if (!Service<IBallsManager>().IsBallShown(number)) server.Command("next");
-                return Service<IBallsManager>().IsBallShown(number);
-            }, "its ball");
+            server.Command($"balls {Room} {number}");
+            server.Command("next " + Room);
+            play.Until(() => Service<IBallsManager>().IsBallShown(number), "its ball");
             play.Click(Cell(number).Views[ViewType.Regular].Node);
             if (number == numbers[^2]) play.Until(() => Cell(number).Daubed, "the daub");
             else if (number != numbers[^1]) continue;
             KillServer(play);
-            server.Command("hold");
         }
         // The last daub may have died with the server.
         play.Until(() => Found == 1 || Service<ICardsPanelManager>().GetBoughtCards().Count == 1, "the card again");

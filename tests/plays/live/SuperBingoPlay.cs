@@ -27,11 +27,12 @@ public class SuperBingoPlay
         play.Enter("Anna");
         play.SeeLobby();
         Rooms.JoinRoom(Rooms.DataValues.First(r => r.Name == "Hammock Bay"), hideGlassPane: true);
+        play.SeeSeat();
         play.Until(() => Round.BingoCardPrice.Value > 0 && play.Sees("Room"), "the room");
 
         play.Server.Command("superbingo");
         play.See("Super bingo is about to start!");
-        play.See("6/6");
+        play.See("10/10");
         play.See("10,000");
         play.Click("Explanation");
         play.See("When the pot reaches 10,000, the next round is a super bingo round.");

@@ -13,7 +13,8 @@ public class RoomListPlay
     [Fact]
     public async Task Rooms_are_marked_found_again_and_joined()
     {
-        await using var play = await Play.Start();
+        // Where many play is above where few do: without anybody each room has its place.
+        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Bots.People.Clear() });
         play.Enter("Robinson");
         play.Click("Favorites");
         play.See("Tap the star of a room that you like, and you'll find it here.");

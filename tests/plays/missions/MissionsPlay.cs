@@ -1,8 +1,4 @@
 using Orb.Bingo.Game;
-using Orb.Bingo.Game.Balls;
-using Orb.Bingo.Game.Card;
-using Orb.Bingo.Game.CardPanel;
-using Orb.Bingo.Room;
 using Orb.Framework.Missions.Daily;
 
 namespace Orb.Game.Tests.Plays;
@@ -39,22 +35,16 @@ public class MissionsPlay
         play.Click("Continue");
         play.SeeNoMore("Three missions a day");
 
-        var rooms = Service<IBingoRoomManager>();
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"),
-            "a sale");
-        play.Server.Command("hold");
+        play.SitDown("Sandcastle");
         play.Click("Buy2");
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
-        play.Server.Command("hold off");
         play.Server.Command("next");
-        play.Until(() => Service<IGameManager>().Playing, "the balls");
-        play.Server.Command("win Marlene row");
+        // It names the balls that come.
+        foreach (var _ in play.Server.Command("win Marlene row").Split(' ').Where(w => int.TryParse(w, out _))) play.Server.Command("next");
 
         // The row is won, and the mission with it: first the win, then the notice.
         var screen = Service<ScreenGameBase>();
-        play.Until(() => screen.IsWinAnimationCurrentlyPlaying || !Daub(play), "a row", patience: 60);
-        play.Server.Command("hold");
+        play.PlayOn(() => screen.IsWinAnimationCurrentlyPlaying, "a row");
         play.Until(() => Service<IDailyMissionServiceModel>().UnclaimedRewardCount.CurrentValue == 1, "the mission");
         play.Until(() =>
         {
@@ -92,15 +82,6 @@ public class MissionsPlay
         play.Wait(.5);
         Save(play, "midnight");
         Assert.Empty(play.Failures);
-    }
-
-    /// <summary>Presses one drawn number. Always true.</summary>
-    static bool Daub(Play play)
-    {
-        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c
-            => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
-        if (waiting != null) play.Click(waiting.Views[ViewType.Regular].Node);
-        return true;
     }
 
     [Fact]

@@ -175,18 +175,17 @@ public class OffersPlay
         await using var play = await Play.Start(adjust: o => o with { Adjust = c => c.Shorten(sale: 60, ball: 100, result: 30) });
         play.Enter("Marlene");
         play.See("Join");
-        const string room = "Sandcastle";
-        var (rooms, game) = (Service<IBingoRoomManager>(), Service<IGameManager>());
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name!.StartsWith(room)), hideGlassPane: true);
-        play.Until(() => game.BingoCardPrice.Value > 0 && play.Server.Command("next " + room).Contains("Buying"), "a sale");
+        var game = Service<IGameManager>();
+        play.SitDown("Sandcastle");
         play.Click("Buy2");
         play.Until(() => game.BoughtCardsCount.Value == 2, "two cards");
-        play.Server.Command("next " + room);
+        play.Server.Command("next");
         play.Until(() => game.Playing, "the balls");
 
         play.Server.Command(PlayedRounds);
         Service<ICampaignsManager>().UpdateCampaigns(forced: true);
         play.Until(() => Service<ICampaignsManager>().IsSaleActive(SaleFeatureType.Coins), "the campaigns");
+        play.Server.Command("hold off");
         play.Until(() => !game.Playing, "the end of the round", patience: 60);
         play.Wait(3);
         Assert.False(play.Sees(Campaign));

@@ -124,6 +124,7 @@ public class PeoplePlay
         play.Wait(1);
         Save(play, "profile-other");
         // A double click asks him, and doesn't take that back.
+        play.Server.Command($"friend {name} waits");
         play.Click("Add friend");
         play.Click(play.See("Friend"));
         play.See("Take request back");
@@ -137,7 +138,7 @@ public class PeoplePlay
         play.Click("Close");
         play.SeeNoMore("Statistics");
 
-        play.Click(name);
+        play.Click(play.All("PlayerListItem").First(r => r.GetInChildren<Label>()!.Text == name)); // he may have won a prize beside it
         play.Click("Stop ignoring");
         play.Until(() => !Ignored(), "forgiveness");
         Assert.Empty(play.Failures);

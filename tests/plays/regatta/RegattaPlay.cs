@@ -1,8 +1,4 @@
 using Orb.Bingo.Game;
-using Orb.Bingo.Game.Balls;
-using Orb.Bingo.Game.Card;
-using Orb.Bingo.Game.CardPanel;
-using Orb.Bingo.Room;
 using Orb.Common.GlobalEvent;
 
 namespace Orb.Game.Tests.Plays;
@@ -118,26 +114,19 @@ public class RegattaPlay
         play.Enter("Marlene");
         play.SeeLobby();
         play.Server.Command("sail 95");
-        var rooms = Service<IBingoRoomManager>();
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(
-            () => rooms.GetCurrentRoom().Name == "Sandcastle"
-                && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
-        play.Server.Command("hold");
+        play.SitDown("Sandcastle");
         play.Click("Buy2");
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
-        play.Server.Command("hold off");
         play.Server.Command("next");
         play.Until(() => Service<IGameManager>().Playing, "the balls");
-        play.Server.Command("win Marlene bingo");
 
         var screen = Service<ScreenGameBase>();
-        play.Until(() =>
+        play.PlayOn(() =>
         {
             Assert.False(play.Sees("Goal reached!")
                 && (screen.IsWinAnimationCurrentlyPlaying || Service<IGameManager>().Playing));
-            return play.Sees("Goal reached!") || !Daub(play);
-        }, "the island", patience: 90);
+            return play.Sees("Goal reached!");
+        }, "the island");
         play.Wait(1);
         Save(play, "gained");
         play.Click("Claim it");
@@ -152,14 +141,5 @@ public class RegattaPlay
         play.Press(Key.Escape);
         play.Until(() => screen.IsVisible, "the room");
         Assert.Empty(play.Failures);
-    }
-
-    /// <summary>Presses one drawn number. Always true.</summary>
-    static bool Daub(Play play)
-    {
-        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c
-            => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
-        if (waiting != null) play.Click(waiting.Views[ViewType.Regular].Node);
-        return true;
     }
 }

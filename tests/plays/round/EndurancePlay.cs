@@ -38,6 +38,7 @@ public class EndurancePlay
                 rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
                 play.Until(() => rooms.GetCurrentRoom()?.Name == name && round.Playing, $"the balls in {name}", 60);
                 play.Until(() => !round.Playing, $"the end in {name}", 60);
+                play.AwaitSale();
                 play.Until(() =>
                     {
                         // A new level is celebrated first.
@@ -46,6 +47,7 @@ public class EndurancePlay
                     }, $"a sale in {name}", 60);
                 play.Click("Buy2");
                 play.Until(() => round.BoughtCardsCount.Value == 2, $"two cards in {name}");
+                play.Server.Command("hold off");
             }
             var nodes = Count(play.World.Root);
             if (evening == 0) first = nodes;

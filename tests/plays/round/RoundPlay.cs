@@ -3,7 +3,6 @@ using Orb.Bingo.Game;
 using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
-using Orb.Bingo.Room;
 using Orb.Common.Client.content;
 using Orb.Framework.WindowSystem;
 using Orb.Server;
@@ -31,14 +30,14 @@ public class RoundPlay
         play.Enter("Marlene");
         foreach (var room in new[] { "Sandcastle", "Hammock Bay", "Speedboat", "Message in a Bottle", "Tea Garden" })
         {
-            Join(play, room);
+            play.SeeLobby();
+            play.SitDown(room);
             CloseUntil(play, "Buy2");
             play.Click("Buy2");
             play.Until(() => Round.BoughtCardsCount.Value == 2, $"two cards in {room}");
-            play.Server.Command("hold off");
             play.Server.Command("next");
             play.Until(() => Round.Playing, $"the balls in {room}");
-            play.Until(() => !Round.Playing || !Daub(play), $"the end of the round in {room}", patience: 90);
+            play.PlayOn(() => !Round.Playing, $"the end of the round in {room}");
             play.See("You won");
             var coins = await play.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins));
             play.Until(() => Coins == coins, $"what was won in {room}");
@@ -61,7 +60,8 @@ public class RoundPlay
             },
         });
         play.Enter("Marlene");
-        Join(play, "Sandcastle");
+        play.SeeLobby();
+        play.SitDown("Sandcastle");
         play.Click("Buy1");
         play.Until(() => Round.BoughtCardsCount.Value == 1, "a card");
         play.Click("Layout");
@@ -69,11 +69,8 @@ public class RoundPlay
         var card = Service<ICardsPanelManager>().GetBoughtCards()[0];
         CardCell[] row = [.. card.Cells.Take(5).OfType<CardCell>()], others = [.. card.Cells.Skip(5).OfType<CardCell>().Take(3)];
         play.Server.Command($"balls Sandcastle {string.Join(' ', row.Concat(others).Select(c => c.number))}");
-        play.Until(() =>
-        {
-            play.Server.Command("next Sandcastle");
-            return others.All(c => Service<IBallsManager>().IsBallShown(c.number));
-        }, "the balls");
+        for (var i = 0; i <= row.Length + others.Length; i++) play.Server.Command("next"); // the end of the sale first
+        play.Until(() => others.All(c => Service<IBallsManager>().IsBallShown(c.number)), "the balls");
         foreach (var cell in row) play.Click(cell.Views[ViewType.Regular].Node);
         var screen = Service<ScreenGameBase>();
         play.Until(() => screen.IsWinAnimationCurrentlyPlaying, "the celebration");
@@ -89,7 +86,8 @@ public class RoundPlay
         await using var play =
             await Play.Start(adjust: o => o with { Adjust = content => content.Shorten(sale: 60, ball: 3000, result: 14) });
         play.Enter("Marlene");
-        Join(play, "Starfish Cove");
+        play.SeeLobby();
+        play.SitDown("Starfish Cove");
         play.Click("Buy2");
         play.Until(() => Round.BoughtCardsCount.Value == 2, "two cards");
         play.Server.Command("next");
@@ -109,25 +107,5 @@ public class RoundPlay
             if (windows.GetActiveWindow() is { } open) windows.Close(open.Controller);
             return play.Controls().Any(c => c.Name == control);
         }, control);
-    }
-
-    static void Join(Play play, string name)
-    {
-        var rooms = Service<IBingoRoomManager>();
-        play.SeeLobby();
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == name && play.Server.Command($"next {name}").Contains("Buying"),
-            $"a sale in {name}");
-        play.Server.Command("hold");
-    }
-
-    /// <summary>Presses one drawn number. Always true.</summary>
-    static bool Daub(Play play)
-    {
-        play.Server.Command("win Marlene");
-        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c
-            => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
-        if (waiting != null && Round.DaubingMode.Value == DaubingMode.Manual) play.Click(waiting.Views[ViewType.Regular].Node);
-        return true;
     }
 }

@@ -1,5 +1,4 @@
 using Orb.Bingo.Game;
-using Orb.Bingo.Room;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -27,11 +26,8 @@ public class RatingPlay
         play.Restart();
         play.SeeLobby();
 
-        var (rooms, round) = (Service<IBingoRoomManager>(), Service<IGameManager>());
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom()?.Name == "Sandcastle", "the room");
-        play.Until(() => play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
-        play.Server.Command("hold");
+        var round = Service<IGameManager>();
+        play.SitDown("Sandcastle");
         while (round.CardsLeftToBuy > 0)
         {
             var before = round.BoughtCardsCount.Value;

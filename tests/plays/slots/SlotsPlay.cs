@@ -26,6 +26,7 @@ public class SlotsPlay
 
     static void Open(Play play, string machine)
     {
+        play.SeeLobby();
         play.Click("Casino");
         play.Click(machine);
         play.Until(() => play.Sees("Confirm") || play.Sees("Spin"), "the machine");
@@ -225,6 +226,8 @@ public class SlotsPlay
     public async Task Holding_the_button_spins_until_it_is_stopped()
     {
         await using var play = await Open("Mini slots");
+        // A win would be celebrated, and every spin after that be late.
+        play.Server.Command("luck " + string.Join(' ', Enumerable.Repeat("0 5 0", 40)));
         var spins = 0;
         SSlotsMove? last = null;
         Hold(play);

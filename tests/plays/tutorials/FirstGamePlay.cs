@@ -75,7 +75,10 @@ public class FirstGamePlay
         play.Wait(1);
         play.JoinFor("25");
         play.Click("Buy1", 90);
-        play.See("A gift a day", 90);
+        play.See("First Round", 90);
+        Assert.False(play.Sees("A gift a day"));
+        play.Click("Leave");
+        play.See("A gift a day");
         Save(play, "first-round");
         Assert.Empty(play.Failures);
     }
@@ -182,7 +185,8 @@ public class FirstGamePlay
         play.Click("Leave");
         play.SeeLobby();
         play.JoinFor("25");
-        play.See("TutorialObjectArrow", 60);
+        play.AwaitSale();
+        play.See("TutorialObjectArrow");
         Save(play, "arrow");
         play.Server.Command("drop");
         play.Until(() => Env.GetClient().IsReconnecting, "the loss");

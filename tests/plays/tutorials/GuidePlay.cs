@@ -43,7 +43,8 @@ public class GuidePlay
         play.Press(Key.Escape);
         play.SeeNoMore("Something new!");
         play.JoinFor("25");
-        play.Click("Buy2", 90);
+        play.AwaitSale();
+        play.Click("Buy2");
         play.See("Many cards? Tap here to change how they lie.");
         Save(play, "tip-1");
         play.Click("Layout");

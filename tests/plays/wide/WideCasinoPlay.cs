@@ -16,7 +16,7 @@ public class WideCasinoPlay
     [Fact]
     public async Task A_side_game_is_played_beside_the_round()
     {
-        await using var play = await WideRoundPlay.Start(ball: 2000);
+        await using var play = await WideRoundPlay.Start();
         play.Enter("Marlene");
         WideRoundPlay.Join(play, "Sandcastle");
         WideRoundPlay.BeginWithTwoCards(play);
@@ -75,6 +75,6 @@ public class WideCasinoPlay
     static void DaubOne(Play play)
     {
         var before = Daubed;
-        play.Until(() => WideRoundPlay.Daub(play) && Daubed > before, "a daubed number");
+        play.PlayOn(() => Daubed > before, "a daubed number");
     }
 }

@@ -22,9 +22,8 @@ public class WideCollectionsPlay
         play.SeeNoMore("Accept");
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "a card");
         var cells = Service<ICardsPanelManager>().GetBoughtCards().Single().Cells.Where(c => c is { CollectionItemId: >= 0 }).ToList();
-        play.Server.Command("hold off");
         play.Server.Command("balls " + string.Join(' ', cells.Select(c => c!.number)));
-        play.Server.Command("next");
+        for (var i = 0; i <= cells.Count; i++) play.Server.Command("next"); // the end of the sale, and its numbers
         play.Until(() => Service<IGameManager>().Playing, "the balls");
         foreach (var cell in cells)
         {

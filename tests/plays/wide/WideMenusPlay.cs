@@ -42,7 +42,7 @@ public class WideMenusPlay
         play.Click("busy");
         play.Until(() => Service<ICurrentUserStatusManager>().GetCurrentUserPersonalStatus() == Protocol.STATUS_BUSY, "the status");
         play.Click("PlayerInfo");
-        play.Server.Command("next");
+        play.Server.Command("hold off");
         play.Until(() => !Service<IGameManager>().Playing, "the end of the round");
         play.Click("PlayerInfo");
         play.Until(() => play.See("Games").All<PlayedGameView>().Any(g => g.Node.All<Label>().Any(l => l.Text.Contains("Sandcastle"))),
@@ -139,6 +139,9 @@ public class WideMenusPlay
         play.Enter("Marlene");
         Open("chatButton");
         play.Click("LB_POPUP_FONT_SIZE_BIGGER");
+        play.Click("LB_POPUP_COLORS_YOUR_TEXT");
+        play.See("Red");
+        play.Press(Key.Escape); // one page back
         play.Click("LB_POPUP_COLORS_YOUR_TEXT");
         play.Click("Red");
         play.Click("privacyButton");

@@ -1,7 +1,4 @@
 using Orb.Bingo.Game;
-using Orb.Bingo.Game.Balls;
-using Orb.Bingo.Game.Card;
-using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.Room;
 using Orb.Common.Client.content;
@@ -13,12 +10,12 @@ public class WideRoundPlay
 {
     static IGameManager Round => Service<IGameManager>();
 
-    internal static Task<Play> Start(int ball = 100, bool bots = false) => Play.Start(desktop: true, adjust: o => o with
+    internal static Task<Play> Start() => Play.Start(desktop: true, adjust: o => o with
     {
         Adjust = content =>
         {
-            if (!bots) content.Bots.People.Clear();
-            content.Shorten(sale: 60, ball: ball, result: 14);
+            content.Bots.People.Clear();
+            content.Shorten(sale: 60, ball: 100, result: 14);
             (content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"], content.Parameters["AUTO_SCRATCH_MIN_LEVEL"]) = ("1", "1");
         },
     });
@@ -44,7 +41,6 @@ public class WideRoundPlay
         // The question about another card goes with the sale.
         play.Click("Buy1");
         play.See("Buy cards");
-        play.Server.Command("hold off");
         play.Server.Command("next");
         play.Until(() => Round.Playing, "the balls");
         play.SeeNoMore("Buy cards");
@@ -54,11 +50,11 @@ public class WideRoundPlay
         play.SeeNoMore("Drawn balls");
         play.Click("Canister");
         var rowIsNamed = false;
-        play.Until(() =>
+        play.PlayOn(() =>
         {
             rowIsNamed |= play.Find("Prize_Horizontal")?.All<Label>().Any(l => l.Text == "Marlene") == true;
-            return !Round.Playing || !Daub(play);
-        }, "the end of the round", patience: 90);
+            return !Round.Playing;
+        }, "the end of the round");
         Assert.True(rowIsNamed, "Nobody saw who had won the row.");
         play.See("Results");
         play.SeeNoMore("Drawn balls");
@@ -76,6 +72,7 @@ public class WideRoundPlay
         play.Click("Back to the results");
         play.See("Results");
         // The next round needs no click.
+        play.Server.Command("hold off");
         play.See("BuyAll");
         play.SeeNoMore("Results");
         Assert.Equal(0, Round.BoughtCardsCount.Value);
@@ -90,7 +87,10 @@ public class WideRoundPlay
         Join(play, "Sandcastle");
         Assert.Null(Scenery());
         play.Click("leave");
-        Join(play, "Fireworks Night");
+        play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
+        // There is no seat for her yet, but she sees the room.
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Fireworks Night"), hideGlassPane: true);
         play.Until(() => Scenery() != null, "fireworks");
         Assert.Empty(play.Failures);
 
@@ -99,12 +99,8 @@ public class WideRoundPlay
 
     internal static void Join(Play play, string name)
     {
-        var rooms = Service<IBingoRoomManager>();
         play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == name && play.Server.Command($"next {name}").Contains("Buying"),
-            $"a sale in {name}");
-        play.Server.Command("hold");
+        play.SitDown(name);
     }
 
     /// <summary>In a room that sells cards: until the first ball.</summary>
@@ -113,18 +109,7 @@ public class WideRoundPlay
         play.Click("Buy2");
         play.Click("Accept");
         play.Until(() => Round.BoughtCardsCount.Value == 2, "two cards");
-        play.Server.Command("hold off");
         play.Server.Command("next");
         play.Until(() => Round.Playing, "the balls");
-    }
-
-    /// <summary>Presses one drawn number. Always true.</summary>
-    internal static bool Daub(Play play)
-    {
-        play.Server.Command("win Marlene");
-        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c
-            => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
-        if (waiting != null && Round.DaubingMode.Value == DaubingMode.Manual) play.Click(waiting.Views[ViewType.Regular].Node);
-        return true;
     }
 }

@@ -14,8 +14,8 @@ public sealed class Rounds(Game game) : Feature(game)
     /// <summary>Seconds by which a round that takes longer than expected is put off.</summary>
     const int MoreTime = 30;
 
-    /// <summary>A restarted server waits a little for the players to come back.</summary>
-    static readonly TimeSpan Return = TimeSpan.FromSeconds(5);
+    /// <summary>A restarted server waits for the players to come back. Their clients try every ten seconds.</summary>
+    static readonly TimeSpan Return = TimeSpan.FromSeconds(15);
     static readonly TimeSpan Again = TimeSpan.FromSeconds(1);
     const int ShortestSale = 10;
 
@@ -34,6 +34,9 @@ public sealed class Rounds(Game game) : Feature(game)
     public event Action<Room>? BuyingStarted;
     public event Action<Room>? DrawingStarted;
     public event Action<Room>? Ended;
+
+    /// <summary>The player is back in the lobby.</summary>
+    public event Action<Player>? RoomLeft;
 
     public override void Register(Answers on)
     {
@@ -271,7 +274,7 @@ public sealed class Rounds(Game game) : Feature(game)
     public void Hurry(Room room)
     {
         next[room].Timer.Cancel();
-        next[room].Action();
+        Do(room, next[room].Action);
     }
 
     /// <summary>For trials: the room's clock stands still, or goes on.</summary>
@@ -343,5 +346,6 @@ public sealed class Rounds(Game game) : Feature(game)
         player.Joined = false;
         player.Send(Protocol.MS_RESET_STATE_TO_FREE);
         Game.Feature<PlayerList>().TellStatus(player);
+        RoomLeft?.Invoke(player);
     }
 }

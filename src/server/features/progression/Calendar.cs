@@ -44,13 +44,14 @@ public sealed class Calendar(Game game) : Feature(game)
 
     public override void Start()
     {
-        Game.Feature<Missions>().DayBegan += () => Offer(_ => true);
-        Game.Feature<Rounds>().Ended += room => Offer(p => p.Room == room && Played(p.Account) == 1);
-    }
-
-    void Offer(Func<Player, bool> whom)
-    {
-        foreach (var player in Game.Players.Values.Where(p => p.Loaded && whom(p)).ToList()) Offer(player);
+        Game.Feature<Missions>().DayBegan += () =>
+        {
+            foreach (var player in Game.Players.Values.Where(p => p.Loaded).ToList()) Offer(player);
+        };
+        Game.Feature<Rounds>().RoomLeft += player =>
+        {
+            if (Of(player.Account).Claimed == 0) Offer(player);
+        };
     }
 
     public override void Loaded(Player player) => Offer(player);

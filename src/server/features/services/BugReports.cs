@@ -42,12 +42,17 @@ public sealed class BugReports(Game game) : Feature(game)
         foreach (var old in Directory.GetFiles(Folder).Order(StringComparer.Ordinal).SkipLast(Kept - 1)) File.Delete(old);
         // Nobody's name or text leads to a path.
         string file = Path.Combine(Folder, $"{DateTime.UtcNow:yyyyMMdd-HHmmss}-{Guid.NewGuid():N}.txt");
-        using var to = File.Create(file);
-        to.Write(System.Text.Encoding.UTF8.GetBytes(heading + "\n\n"));
-        using var text = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
-        var buffer = new byte[1 << 16];
-        for (int left = MaxText, read; left > 0 && (read = text.Read(buffer, 0, Math.Min(left, buffer.Length))) > 0; left -= read)
-            to.Write(buffer, 0, read);
+        // Whoever looks into the folder finds whole reports only.
+        string beside = file + ".new";
+        using (var to = File.Create(beside))
+        {
+            to.Write(System.Text.Encoding.UTF8.GetBytes(heading + "\n\n"));
+            using var text = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
+            var buffer = new byte[1 << 16];
+            for (int left = MaxText, read; left > 0 && (read = text.Read(buffer, 0, Math.Min(left, buffer.Length))) > 0; left -= read)
+                to.Write(buffer, 0, read);
+        }
+        File.Move(beside, file);
         return file;
     }
 }

@@ -19,11 +19,14 @@ public sealed class BotFriends(Game game) : Feature(game)
     readonly Random random = new();
     readonly Dictionary<int, long> wins = [];
 
+    /// <summary>Those who answer no request.</summary>
+    readonly HashSet<int> silent = [];
+
     Friends Friends => Game.Feature<Friends>();
     Bots Bots => Game.Feature<Bots>();
 
     public override void Register(Answers on) => on.Console("friend",
-        "friend BOT ask [PLAYER] | win | go [ROOM]: one of the server's own players asks for friendship, has won a bingo, or leaves for another room or for home",
+        "friend BOT ask [PLAYER] | waits | win | go [ROOM]: one of the server's own players asks for friendship, answers nobody who asks him, has won a bingo, or leaves for another room or for home",
         words =>
         {
             if (words.Length < 2 || Bots.Find(words[0]) is not { } bot) throw new ArgumentException("Who?");
@@ -32,6 +35,7 @@ public sealed class BotFriends(Game game) : Feature(game)
                 case "ask":
                     foreach (var player in Game.Players.Values.Where(p => words.Length < 3 || p.Name == words[2])) Friends.AskedBy(bot, player);
                     break;
+                case "waits": silent.Add(bot.Id); break;
                 case "win":
                     wins.Remove(bot.Id);
                     TellWin(bot.Id);
@@ -59,6 +63,7 @@ public sealed class BotFriends(Game game) : Feature(game)
 
     public void Asked(int account, Bot bot)
     {
+        if (silent.Contains(bot.Id)) return;
         bool yes = Content.Quiet || random.Next(6) > 0;
         Game.Thread.After(Seconds(Content.Quiet ? 1 : 3, Content.Quiet ? 1 : 12), () => Friends.Answered(account, bot, yes));
     }

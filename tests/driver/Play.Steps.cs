@@ -97,8 +97,8 @@ public sealed partial class Play
     }, what, 90);
 
     /// <summary>The server can tell the player something. After a loss that takes a moment.</summary>
-    public void SeeConnection()
-        => Until(() => Server.Run(game => game.Players.Values.Any(p => p is { Loaded: true, Connection.Closed: false })).Result, "the connection");
+    public void SeeConnection() => Until(
+        () => Server.Run(game => game.Players.Values.Any(p => p is { Loaded: true, Connection.Closed: false })).Result, "the connection");
 
     public void SeeLobby() => Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible,
         "the lobby");

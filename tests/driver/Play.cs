@@ -269,7 +269,7 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>Waits for a field to have the keyboard, and types into it.</summary>
     public void Type(string text)
     {
-        Until(() => Selection.Current?.Get<InputField>() != null, "a field to type in");
+        Until(() => World.Input.Enabled && Selection.Current?.Get<InputField>() != null, "a field to type in");
         foreach (var rune in text.EnumerateRunes())
         {
             World.Input.Text(rune.ToString());
@@ -279,6 +279,7 @@ public sealed partial class Play : IAsyncDisposable
 
     public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
+        Until(() => World.Input.Enabled, "keys to be taken");
         World.Input.KeyDown(key, modifiers);
         Step(Frame);
         World.Input.KeyUp(key);
@@ -292,6 +293,7 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>Whether a click on the node's middle would reach it, a part of it, or the control it belongs to.</summary>
     bool Reachable(Node node)
     {
+        if (!World.Input.Enabled) return false; // for a moment the game takes none
         if (World.Renderer.Hit(node.WorldBounds.Center)?.Node is not { } hit) return false;
         for (var n = hit; n != null; n = n.Parent)
             if (n == node)

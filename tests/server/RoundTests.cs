@@ -174,7 +174,10 @@ public class RoundTests
         server.Server.Command("win Anna pattern");
         await Hurry(server, anna, m => m is SWinners { type: 2 });
         await Hurry(server, anna, m => m is SHighlightPattern shining && !shining.pattern!.Contains('0'));
-        Assert.DoesNotContain(anna.Seen, m => m is SUpdateCard { x: < 0 });
+        // No number waits to be daubed, but more are needed for the next prize.
+        List<int> needed = [.. anna.Seen.OfType<SUpdateCard>().Where(m => m.x < 0).Select(m => m.rest)];
+        Assert.NotEmpty(needed);
+        Assert.All(needed, rest => Assert.True(rest > 0));
         await Hurry(server, anna, m => m is SBingoRoundResult);
         Assert.Equal(6, anna.Seen.OfType<SBingoRoundResult>().Single().players!.Count);
     }

@@ -24,12 +24,12 @@ public class SuperBingoTests
             await anna.Expect<SSetCard>();
 
             // Her round has to end first. Meanwhile the others wait.
-            Assert.Equal("6 rooms, 5 ready.", server.Server.Command("superbingo"));
+            Assert.Equal("10 rooms, 9 ready.", server.Server.Command("superbingo"));
             Assert.False(((Msg.Bool)await anna.Expect(BingoProtocol.S_NEXT_ROUND_SB)).Value);
             server.Server.Command("win Anna bingo");
             await Hurry(server, anna, m => m.MessageId == BingoProtocol.S_WAIT_FOR_SUPERBINGO_ROUND);
             var waiting = await anna.Expect<SWaitingForRooms>();
-            Assert.Equal((6, 6), (waiting.rooms!.Length, waiting.status!.Count(ready => ready)));
+            Assert.Equal((10, 10), (waiting.rooms!.Length, waiting.status!.Count(ready => ready)));
             anna.Send(new Msg(Protocol.C_LEAVE_GAME));
             anna.Send(new CJoin());
             Assert.Equal((16, 10_000 * Ledger.Coin),

@@ -413,6 +413,8 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
 
     protected override void OnDisable()
     {
+        // Somebody may hide the bars meanwhile.
+        told = default;
         dragging = false;
         Stop();
     }

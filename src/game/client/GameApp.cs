@@ -57,6 +57,8 @@ public sealed class GameApp : IDisposable
     public static GameApp Start(World world, GameOptions options)
     {
         Templates.Scan(typeof(GameApp).Assembly);
+        // Seen beside a picture that doesn't fill the window.
+        world.Renderer.Background = Kit.Hue.Sea950;
         var app = Current = new GameApp(world, options);
         app.Load();
         return app;

@@ -19,13 +19,17 @@ public sealed class EventTests : IDisposable
     readonly ClientStage stage = new(Protocol.STATE_GAME_YOU_MOVE);
     readonly List<string> told = [];
 
+    /// <summary>What waits for the end of a round, if one is played.</summary>
+    List<Action>? postponed;
+
     public EventTests()
     {
         var c = stage.Server.Container;
         c.BindInert<ITeamsManager>();
         c.BindInstance(Fake.Of<IQuietMoments>(("Run", a =>
         {
-            ((Action)a[0]!)();
+            if (postponed == null) ((Action)a[0]!)();
+            else postponed.Add((Action)a[0]!);
             return null;
         }
         )));
@@ -114,6 +118,25 @@ public sealed class EventTests : IDisposable
         Assert.Equal(2, Opened.Count);
     }
 
+    [Fact]
+    public void Nobody_is_invited_to_where_he_is()
+    {
+        postponed = [];
+        SayRoad(0, 10);
+        ShowScreen();
+        postponed.Single()();
+        Assert.Empty(Opened);
+    }
+
+    EventScreenBaseView ShowScreen()
+    {
+        var view = Templates.Build("globalEvent/eventScreen")!;
+        stage.Server.Container.InjectTree(view);
+        view.SetParent(stage.World.Root);
+        stage.Service<EventScreen>().Take(view.Get<EventScreenBaseView>()!);
+        return stage.Service<EventScreen>().View!;
+    }
+
     [Theory]
     [InlineData(-1, 101)] // nobody has said how many there are
     [InlineData(0, 101)]
@@ -161,12 +184,7 @@ public sealed class EventTests : IDisposable
     public void An_island_can_be_tapped_again_when_its_claim_has_failed(string claim)
     {
         SayRoad(2, 0, waiting: [1, 2]);
-        var screen = stage.Service<EventScreen>();
-        var view = Templates.Build("globalEvent/eventScreen")!;
-        stage.Server.Container.InjectTree(view);
-        view.SetParent(stage.World.Root);
-        screen.Take(view.Get<EventScreenBaseView>()!);
-        var items = screen.View!.Items;
+        var items = ShowScreen().Items;
 
         void Tap(int island)
         {

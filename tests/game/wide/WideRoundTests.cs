@@ -44,6 +44,15 @@ public sealed class WideRoundTests : IDisposable
         Assert.Equal(container, panel.CurrentContainer?.Name);
     }
 
+    [Theory]
+    [InlineData(10, false), InlineData(15, true)]
+    public void Who_daubs_himself_scrolls_only_where_cards_would_be_too_small(int most, bool scrolls)
+    {
+        var panel = Show("CardPanel", 1002, 657).Get<CardPanelViewWeb>()!;
+        panel.SetMode(DaubingMode.Manual, extraCards: false, most);
+        Assert.Equal(scrolls, panel.CurrentContainer!.Get<ScrollView>()!.Enabled);
+    }
+
     [Fact]
     public void Of_very_many_cards_only_those_in_sight_have_views()
     {

@@ -32,7 +32,7 @@ public class SuperBingoPlay
 
         play.Server.Command("superbingo");
         play.See("Super bingo is about to start!");
-        play.See("6/6");
+        play.See("10/10");
         play.See("10,000");
         play.Click("Explanation");
         play.See("When the pot reaches 10,000, the next round is a super bingo round.");

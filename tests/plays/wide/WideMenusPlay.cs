@@ -140,6 +140,9 @@ public class WideMenusPlay
         Open("chatButton");
         play.Click("LB_POPUP_FONT_SIZE_BIGGER");
         play.Click("LB_POPUP_COLORS_YOUR_TEXT");
+        play.See("Red");
+        play.Press(Key.Escape); // one page back
+        play.Click("LB_POPUP_COLORS_YOUR_TEXT");
         play.Click("Red");
         play.Click("privacyButton");
         play.Click("LB_SETTINGS_MESSAGES_ONLY_BUDDIES");

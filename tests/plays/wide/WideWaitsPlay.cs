@@ -8,7 +8,7 @@ public class WideWaitsPlay
     [Fact]
     public async Task Whoever_must_wait_is_told_why_and_plays_on()
     {
-        await using var play = await WideRoundPlay.Start();
+        await using var play = await WideRoundPlay.Start(ball: 1000, bots: true);
         play.Enter("Marlene");
         WideRoundPlay.Join(play, "Sandcastle");
         play.Server.Command("lock Marlene");
@@ -23,11 +23,16 @@ public class WideWaitsPlay
         play.Server.Command("hold off");
         play.Until(() => play.Texts().Any(t => t.Contains("back on your account")), "his coins to be back");
 
+        // A round without him, that ends early.
+        play.See("BuyAll", patience: 60);
+        play.Server.Command("next");
+        play.See("Onlooker");
         play.Server.Command("superbingo 25");
         play.See("Super bingo is about to start!");
         play.Click("Rooms");
         play.See("Ready");
         play.See("BuyAll", patience: 60);
+        Assert.False(play.Sees("Onlooker"));
         Assert.Empty(play.Failures);
     }
 }

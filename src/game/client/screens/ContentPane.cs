@@ -235,6 +235,7 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
     }
 
     public virtual bool IsLandingScreenVisible => screenLobby.IsVisible;
+    public bool IsScreenEventVisible => _container.TryResolve<IEventScreen>() is { IsVisible: true };
     public virtual bool IsScreenGameVisible => activeScreen != null && activeScreen == screenGame && activeScreen.IsVisible;
 
     public virtual void ShowGameChat(bool isPlayer) => Service<IChatManager>().ShowGameRoom(isPlayer);

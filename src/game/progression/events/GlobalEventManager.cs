@@ -134,9 +134,14 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     void Welcome()
     {
         _welcomeDialogShown = true;
-        if (_globalEventConfig.EnableWelcomeDialog)
-            _quietMoments.Run(() => Open<WindowGlobalEventWelcomeController>(new WindowGlobalEventWelcomeParameters
-            { TimeLeft = CurrentMission?.GetRemainingTime() ?? 0 }));
+        if (!_globalEventConfig.EnableWelcomeDialog) return;
+        _quietMoments.Run(() =>
+        {
+            // Whoever has found the way needs no invitation.
+            if (!_contentPane.Value.IsScreenEventVisible)
+                Open<WindowGlobalEventWelcomeController>(new WindowGlobalEventWelcomeParameters
+                { TimeLeft = CurrentMission?.GetRemainingTime() ?? 0 });
+        });
     }
 
     void Open<T>(IWindowParameters parameters) where T : class, IWindowController, new()

@@ -131,19 +131,19 @@ public sealed class CardContainer : Component
         cards = count;
         if (count == 0 || Node.Size.X <= 0) return;
         FitGrid(Math.Min(count, places));
-        if (count > places) grid.EndWithRow(Node.Height);
+        var many = grid.Height(count) > Node.Height + 1;
+        if (many) grid.EndWithRow(Node.Height);
         var height = grid.Height(count);
-        var many = height > Node.Height + 1;
         grid.Node.SizeDelta = new(0, many ? height : Node.Height);
         // Cards that are nearly won shine beyond the edges.
         scroll.Enabled = Get<ClipBox>()!.Enabled = many;
     }
 
-    /// <summary>Shows at least so many at once, and more where that makes them hardly smaller.</summary>
+    /// <summary>Shows at least so many at once, and more while they can still be pressed well.</summary>
     void FitGrid(int least)
     {
         grid.Fit(least, Node.Size);
-        var width = grid.Width * .85f;
+        var width = grid.Width * .7f;
         for (var count = cards; count >= least; count--)
         {
             grid.Fit(count, Node.Size);

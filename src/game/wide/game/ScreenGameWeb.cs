@@ -234,6 +234,7 @@ public class ScreenGameWeb : ScreenGameBase
         base.ShowShoppingPanel();
         _cardsPanelManager.BuyingCards = true;
         _cardsPanelManager.CheckAllowedToBuyDuringRound();
+        Cards.TellOnlooker();
     }
 
     void ShowControlLine(bool enabled)

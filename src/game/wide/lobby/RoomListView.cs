@@ -87,6 +87,7 @@ public class RoomListView : RoomRowsView
         var locked = IsShut;
         (canvasGroupAutomatic.Alpha, canvasGroupAutomatic.Interactive) = (locked ? Closed : 1, !locked);
         scroll.Enabled = !locked;
+        if (locked) scroll.VerticalBar!.Node.Active = false;
         lockButton.Node.Active = locked;
         lockButton.Clicked = () => _unlockRoomsManager.ShowAutomaticRoomsLockedDialog(false);
     }

@@ -32,6 +32,7 @@ public class WindowSettingsView : WindowView<WindowSettingsModel>
             pages.Add("", icon).Node.Name = name;
         view.backButton = Kit.Button(body, "", ButtonHue.Blue, icon: "back", size: 17, name: "Back").At(12, Height + 50 - 56, 150, 44);
         view.backButton.Caption().Text = Text("LB_BACK");
+        view.backButton.Node.Add<EscapeKey>();
         return view.Node;
     }
 

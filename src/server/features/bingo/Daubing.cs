@@ -124,16 +124,18 @@ public sealed class Daubing(Game game) : Feature(game)
         int Misses(Prize prize) => round.Open.Contains(prize) ? card.Missing(prize, round.PatternBits) : 0;
     }
 
-    /// <summary>After a prize, clients let all cards go dark and other cards may be near the next one.</summary>
-    public void TellNearlyWon(Round round, Prize won)
+    /// <summary>
+    /// After a prize, cards need other numbers for the next one. Clients let all of them go dark then, and others may be near.
+    /// </summary>
+    public void TellWhatIsMissing(Round round, Prize won)
     {
-        if (won is not (Prize.Pattern or Prize.Line1 or Prize.Line2)) return;
+        var dark = won is Prize.Pattern or Prize.Line1 or Prize.Line2;
         foreach (var hand in round.Hands.Values)
             if (round.PlayerAtTable(hand.Account.Id) is { } player)
                 foreach (var (slot, card) in hand.Cards)
                 {
-                    if (card.NinetyBall) player.Send(Update(slot, Rest(card, round)));
-                    if (Nearly(card, round) is { } pattern) player.Send(new SHighlightPattern { id = slot, pattern = pattern });
+                    if (Rest(card, round) is var rest && card.Missing(won, round.PatternBits) < rest) player.Send(Update(slot, rest));
+                    if (dark && Nearly(card, round) is { } pattern) player.Send(new SHighlightPattern { id = slot, pattern = pattern });
                 }
     }
 }

@@ -105,6 +105,6 @@ public sealed class Prizes(Game game) : Feature(game)
         foreach (var bot in win.Winners.Select(w => Game.Feature<Bots>().Find(w.Id)))
             if (bot?.Room == room)
                 Game.Feature<PlayerList>().TellBalances(bot);
-        Game.Feature<Daubing>().TellNearlyWon(round, win.Prize);
+        Game.Feature<Daubing>().TellWhatIsMissing(round, win.Prize);
     }
 }

@@ -8,7 +8,7 @@ public sealed class GridLayoutColumnsFitter
     public const float Gap = 12;
 
     /// <summary>Between rows that scroll: what stands over the cards of the next row stays out of sight.</summary>
-    const float RowGap = 20;
+    const float RowGap = 24;
 
     readonly GridLayout grid;
 

@@ -34,7 +34,7 @@ Figure[] figures =
 ];
 
 int over = 0;
-foreach (var figure in figures.Where(f => args.Length == 0 || args[0].StartsWith('-') || f.Name.Contains(args[0])))
+foreach (var figure in figures.Where(f => args.All(a => a.StartsWith('-') || f.Name.Contains(a))))
 {
     double value = figure.Measure();
     bool good = value <= figure.Limit;

@@ -16,6 +16,7 @@ global using Orb.Framework.Network.Messages.Domain.Notify;
 global using Orb.Framework.Network.Messages.Domain.Sync;
 global using Orb.Framework.PlatformNetClient.Handlers;
 global using Orb.Framework.PlatformNetClient.Messaging.Messages;
+global using static Orb.Framework.Localization.Core.Translation;
 // The runtime has timers and pairs of the same names, and the protocol a message.
 global using ITimer = Orb.Framework.Core.Timers.ITimer;
 global using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;

@@ -7,8 +7,6 @@ public static class Text
 {
     const float LeastShrink = .8f;
 
-    public static float Measure(string text, TextStyle style) => style.Measure(text);
-
     /// <summary>Draws one line on a baseline and returns its width. Too wide: it shrinks to 80 %, then ends with an ellipsis.</summary>
     public static float Write(this SKCanvas canvas, string text, float x, float baseline, TextStyle style, Ink ink,
         Align align = Align.Left, float max = float.PositiveInfinity)

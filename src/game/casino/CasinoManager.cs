@@ -12,7 +12,6 @@ using Orb.Common.Room;
 using Orb.Common.SoundEngine;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using R3;
 using SLoadedSync = Orb.Bingo.AutoOpen.SLoadedSync;
@@ -63,7 +62,6 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
     CasinoConfig Config => Service<CasinoConfig>();
     protected ContentPane Pane => Service<ContentPane>();
     int Level => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level;
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     // ---- which games there are
 

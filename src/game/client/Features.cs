@@ -55,8 +55,6 @@ static class Features
     public static IShopManagerBase Shop => Service<IShopManagerBase>();
     public static ISoundManager Sounds => Service<ISoundManager>();
 
-    public static string Text(string key, params KeyValuePair[] args) => Service<ILocalizationManager>().GetTextValue(key, args);
-
     /// <summary>Sends a message to the game server at once.</summary>
     public static void Send(Msg m) => Service<INetClient>().Send(m);
 

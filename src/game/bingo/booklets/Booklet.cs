@@ -1,4 +1,3 @@
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Booklets;
@@ -28,7 +27,7 @@ public class Booklet : Component
                 .At(20, 12, Width - 40, 34);
         booklet.places = Kit.Group(node, "Stamps").At(32, Top, Across, Room);
         booklet._descriptionText =
-            Kit.Text(node, LocalizationManager.Instance.GetTextValue("LB_BOOKLET_INVENTORY_DESCRIPTION"), Fonts.Label, Hue.InkSoft,
+            Kit.Text(node, Text("LB_BOOKLET_INVENTORY_DESCRIPTION"), Fonts.Label, Hue.InkSoft,
                 name: "Description").At(32, Height - 42, Width - 52, 30);
         return booklet;
     }
@@ -81,9 +80,9 @@ public class Booklet : Component
     {
         var full = _bookletPrice == _currentStampsAmount;
         (_completedGroup.Active, _progressGroup.Active) = (full, !full);
-        if (full) _completedText.Text = LocalizationManager.Instance.GetTextValue("LB_BOOKLET_INVENTORY_COMPLETED");
+        if (full) _completedText.Text = Text("LB_BOOKLET_INVENTORY_COMPLETED");
         else
-            _progressText.Text = LocalizationManager.Instance.GetTextValue("LB_BOOKLET_INVENTORY_PROGRESS",
+            _progressText.Text = Text("LB_BOOKLET_INVENTORY_PROGRESS",
                 new("0", $"{_currentStampsAmount}"), new("1", $"{_bookletPrice}"));
     }
 }

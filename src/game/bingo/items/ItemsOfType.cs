@@ -4,7 +4,6 @@ using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Common.Client;
 using Orb.Common.Client.content.dialogs.energy.inventory.data;
-using Orb.Framework.Localization.Core;
 
 namespace Orb.Bingo.GameItemsShop;
 
@@ -12,7 +11,7 @@ namespace Orb.Bingo.GameItemsShop;
 public abstract class UsableItem(IGameItemExt item)
 {
     public int Id => item.Data.id;
-    public string Name => LocalizationManager.Instance.GetTextValue("LB_" + item.Data.name);
+    public string Name => Text("LB_" + item.Data.name);
     public bool IsAvailable { get; set; } = true;
     protected IGameItemExt Item => item;
 }

@@ -1,6 +1,5 @@
 using Orb.Bingo.BoardGame.Dice;
 using Orb.Common.Game;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using R3;
 using EndOfRoundSignal = Orb.Bingo.Game.EndOfRoundSignal;
@@ -193,6 +192,4 @@ public class BoardGameManagerMobile(
 
     DualPlayBoardGameOverlay Overlay(string template)
         => _dualPlayBoardGameTabFactory.CreateOverlay(template, Panel!.WindowsContainer);
-
-    static string Text(string key, params KeyValuePair[] args) => LocalizationManager.Instance.GetTextValue(key, args);
 }

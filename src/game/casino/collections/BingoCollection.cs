@@ -1,4 +1,3 @@
-using Orb.Framework.Localization.Core;
 using Record = com.orbalt.bingo.nio.cmd.SBingoCollectionsInfo;
 
 namespace Orb.Bingo.Collections;
@@ -20,7 +19,7 @@ public class BingoCollection(Record.Collection record, List<BingoCollectionItem>
 
     /// <summary>The number of its name among the texts.</summary>
     public int Name { get; } = record.name;
-    public string DisplayName => LocalizationManager.Instance.GetTextValue("LB_COLLECTION_" + Name);
+    public string DisplayName => Text("LB_COLLECTION_" + Name);
 
     /// <summary>In the lists it is seen by the operator's staff alone.</summary>
     public bool ReadOnly { get; } = record.readOnly;

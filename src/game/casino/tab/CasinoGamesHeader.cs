@@ -1,5 +1,4 @@
 using Orb.Common.Game;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using R3;
 
@@ -12,7 +11,7 @@ public class CasinoGamesHeader : GamePanelHeader, IDisposable
 
     public CasinoGamesHeader(GamePanelHeaderView view, ICasinoManager manager) : base(view)
     {
-        var _autoSpinText = Kit.Badge(view.Node, LocalizationManager.Instance.GetTextValue("LB_AUTO"), -20, -3);
+        var _autoSpinText = Kit.Badge(view.Node, Text("LB_AUTO"), -20, -3);
         subscription = manager.IsAutoSpinEnabled.Subscribe(on => _autoSpinText.Node.Active = on);
     }
 

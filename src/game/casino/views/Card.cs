@@ -1,4 +1,3 @@
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
@@ -48,7 +47,7 @@ public class Card
     protected virtual string RankText(CardData data)
     {
         if (data.value <= 10) return data.GetCardKey();
-        var names = LocalizationManager.Instance.GetTextValue("LB_CASINO_CARDS").Split(CARD_NAME_CHARACTER_SPLITTER);
+        var names = Text("LB_CASINO_CARDS").Split(CARD_NAME_CHARACTER_SPLITTER);
         return (names.ElementAtOrDefault(data.value % 11) ?? names[0]).Trim();
     }
 

@@ -1,6 +1,5 @@
 using Orb.Bingo.Casino.Settings;
 using Orb.Bingo.Coins;
-using Orb.Framework.Localization.Core;
 
 namespace Orb.Bingo.Casino;
 
@@ -29,5 +28,5 @@ public static class CasinoUtils
 
     /// <summary>The name of a game in the player's language; empty for a game that doesn't exist.</summary>
     public static string GetTitle(int gameId, int slotId)
-        => CasinoSettings.Find(gameId, slotId) is { } game ? LocalizationManager.Instance.GetTextValue(game.Title) : "";
+        => CasinoSettings.Find(gameId, slotId) is { } game ? Text(game.Title) : "";
 }

@@ -11,7 +11,6 @@ using Orb.Common.Room;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.SharedSignals.AnalyticsSignals;
 using Orb.Framework.WindowSystem;
 
@@ -131,8 +130,6 @@ public partial class WheelOfFortuneManager : IWheelOfFortuneManager, IClearable,
             ButtonConfirmText = Text("LB_FEATURE_SHOW"), OnConfirm = () => ShowWheelDialog(false),
         });
     }
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     // ---- wheels
 

@@ -1,6 +1,5 @@
 using Orb.Common.Client.gui;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Common.MakeWish.Mobile;
@@ -39,9 +38,6 @@ public abstract class DialogPage : Component
 
     public void EnableContinueButton() => ContinueButton.Interactable = true;
     public void DisableContinueButton() => ContinueButton.Interactable = false;
-
-    protected static string Text(string key, params KeyValuePair[] arguments)
-        => LocalizationManager.Instance.GetTextValue(key, arguments);
 }
 
 /// <summary>What the player wishes, and perhaps a photo.</summary>

@@ -7,7 +7,6 @@ using Orb.Bingo.Shop;
 using Orb.Bingo.Winners;
 using Orb.Common.Util;
 using Orb.Common.Client.data.tracking;
-using Orb.Framework.Localization.Core;
 
 namespace Orb.Bingo.Header;
 
@@ -20,7 +19,7 @@ public class CoinsComponentView : Component
     {
         buyButton.Clicked += component.BuyCoins;
         saleButton.Clicked += component.SaleCoins;
-        saleButton.SetText(LocalizationManager.Instance.GetTextValue("LB_DEPOSIT_SALE"));
+        saleButton.SetText(Text("LB_DEPOSIT_SALE"));
     }
 
     public virtual void ActivateSale(bool value, string saleInfo)

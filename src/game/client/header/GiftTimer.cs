@@ -2,7 +2,6 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Common.Gift.Hourly;
 using Orb.Common.Guest.Registration;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Flags = Orb.Bingo.Membership.Membership;
 
@@ -76,8 +75,8 @@ public class GiftTimer : AbstractGiftTimer, IDisposable
 
     public void RegisterGuest()
     {
-        if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(Features.Text("LB_REGISTER_TO_ACTIVATE_GIFT"),
-            Features.Text("LB_GIFT_NEEDS_ACCOUNT")))
+        if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(Text("LB_REGISTER_TO_ACTIVATE_GIFT"),
+            Text("LB_GIFT_NEEDS_ACCOUNT")))
             GetView<IGiftTimerView>()?.UpdateViewMode(IsGuest);
     }
 
@@ -121,7 +120,7 @@ public class GiftTimerViewPhone : Component, IGiftTimerView
         var view = peer.Get<GiftTimerViewPhone>()!;
         (view._forceSeconds, view._presenter) = (withSeconds, presenter);
         if (view.collect is not { } collect) return view;
-        collect.SetText(LocalizationManager.Instance.GetTextValue("LB_COLLECT"));
+        collect.SetText(Text("LB_COLLECT"));
         collect.Clicked = () => view._presenter.Collect();
         return view;
     }
@@ -156,7 +155,7 @@ public class GiftTimerViewPhone : Component, IGiftTimerView
             _registerGuest = Env.GetPrefab<Button>(RegisterTemplate, message.Parent)!;
             (_registerGuest.Node.AnchorMin, _registerGuest.Node.AnchorMax, _registerGuest.Node.OffsetMin, _registerGuest.Node.OffsetMax) =
                 (message.AnchorMin, message.AnchorMax, message.OffsetMin, message.OffsetMax);
-            _registerGuest.SetText(LocalizationManager.Instance.GetTextValue("LB_REGISTER_TO_ACTIVATE_GIFT"));
+            _registerGuest.SetText(Text("LB_REGISTER_TO_ACTIVATE_GIFT"));
             _registerGuest.Clicked = () => _presenter?.RegisterGuest();
         }
         (message.Active, _registerGuest.Node.Active) = (!isGuest, isGuest);
@@ -177,7 +176,7 @@ public class GiftTimerViewPhone : Component, IGiftTimerView
     static void Sample(Node node)
     {
         node.At(594, 358, 146, 33);
-        node.Get<Button>()!.SetText(LocalizationManager.Instance.GetTextValue("LB_REGISTER_TO_ACTIVATE_GIFT"));
+        node.Get<Button>()!.SetText(Text("LB_REGISTER_TO_ACTIVATE_GIFT"));
     }
 
     /// <summary>In the header, among the player's other values.</summary>

@@ -74,7 +74,7 @@ public static class BingoDefaultValues
         DefaultValues.Register(store, LateNumbers, LateEnabled, LateDisabled, lateValues);
         foreach (var label in labels)
             if (LocalizationManager.Instance.HasKey(label))
-                store.putDefault(label, LocalizationManager.Instance.GetTextValue(label));
+                store.putDefault(label, Text(label));
     }
 }
 

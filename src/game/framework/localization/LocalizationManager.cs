@@ -75,6 +75,13 @@ public class LocalizationManager : ILocalizationManager
     public bool HasKey(string? key) => key != null && _dataProvider?.HasKey(key) == true;
 }
 
+/// <summary>Every file of the game knows its method without the class.</summary>
+public static class Translation
+{
+    /// <summary>In the player's language. What never changes is better localized in the template.</summary>
+    public static string Text(string key, params KeyValuePair[] args) => LocalizationManager.Instance.GetTextValue(key, args);
+}
+
 /// <summary>The languages that the client knows by name.</summary>
 public static class KnownLocaleTwoLetterISOLanguageNames
 {

@@ -1,4 +1,3 @@
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
@@ -39,7 +38,7 @@ public class InlineNetworkProblemView : WindowNetworkProblemBaseView
     {
         var over = state == NetworkProblemsState.Reconnected;
         (buoy.Active, check.Active) = (!over, over);
-        text.Text = LocalizationManager.Instance.GetTextValue(over ? "LB_CONNECTION_PROBLEM_OVER" : "LB_CONNECTION_PROBLEM_RESTORED");
+        text.Text = Text(over ? "LB_CONNECTION_PROBLEM_OVER" : "LB_CONNECTION_PROBLEM_RESTORED");
     }
 
     [ViewSample("PopUpConnection")]

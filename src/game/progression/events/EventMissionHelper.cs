@@ -1,5 +1,4 @@
 using Orb.Bingo.Coins;
-using Orb.Framework.Localization.Core;
 
 namespace Orb.Common.GlobalEvent;
 
@@ -13,11 +12,11 @@ public static class EventMissionHelper
 
     /// <summary>With how much it is. Coins come in ten-thousandths, everything else is simply counted.</summary>
     public static string GetRewardName(MissionReward reward, long amount)
-        => LocalizationManager.Instance.GetTextValue("LB_GLOBAL_MISSION_EVENT_REWARD_NAME_" + reward.description)
+        => Text("LB_GLOBAL_MISSION_EVENT_REWARD_NAME_" + reward.description)
             .Replace(RewardValue,
                 CoinsExtensions.MoneyToString(reward.type == MissionReward.Type.coins ? amount : amount * Whole));
 
     /// <summary>How many there are of a reward that isn't there for everybody.</summary>
-    public static string GetStock(string key, int left, int initial) => LocalizationManager.Instance.GetTextValue(key)
+    public static string GetStock(string key, int left, int initial) => Text(key)
         .Replace("<valueLeft>", left.ToString()).Replace("<valueMax>", initial.ToString());
 }

@@ -4,7 +4,6 @@ using Orb.Bingo.Http;
 using Orb.Bingo.Timer;
 using Orb.Common.Client;
 using Orb.Framework.Core.AssetDownloading;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Label = Orb.Engine.Label;
 
@@ -48,7 +47,7 @@ public class NewsEventView : Component
     public static NewsEventView Build(Node picture, bool counts)
     {
         var view = Kit.Group(picture, "Event").Add<NewsEventView>();
-        view.liveButton = Kit.Live(view.Node, LocalizationManager.Instance.GetTextValue("LB_NEWS_LIVE_ARTICLE"), 8, counts ? 16 : 8);
+        view.liveButton = Kit.Live(view.Node, Text("LB_NEWS_LIVE_ARTICLE"), 8, counts ? 16 : 8);
         view.eventTimer = Kit.Well(view.Node, "Timer", 13, Hue.Sea950.A(.9f));
         view.timer = Kit.Caption(view.eventTimer, "clock", "", Fonts.Small.At(14), Hue.Calm, iconSize: 22, gap: 6).Inside(8, 0, 8);
         if (!counts)
@@ -85,7 +84,7 @@ public class NewsEventView : Component
     {
         while (article.categoryData!.startsInSeconds is > 0 and var left)
         {
-            timer.Text = $"{LocalizationManager.Instance.GetTextValue("LB_NEWS_STARTS_IN")} {left.ConvertToNotatedTime()}";
+            timer.Text = $"{Text("LB_NEWS_STARTS_IN")} {left.ConvertToNotatedTime()}";
             yield return Wait.RealSeconds(1);
         }
         article.categoryData.active = true;
@@ -175,7 +174,7 @@ public class DialogNewsArticle : Component
         card.shortSummary = Kit.Paragraph(node, "", Fonts.Label, Hue.Ink, name: "Summary").At(13, 214, TopWidth - 21, 60);
         card.likeButton = LikeButton.Build(node).At(10, TopHeight - 46, 74, 36);
         card.readMoreLabel.At(88, TopHeight - 46, TopWidth - 100, 36);
-        card.newFlag = Kit.Ribbon(node, LocalizationManager.Instance.GetTextValue("LB_NEWS_NEW_ARTICLE").ToUpper(), name: "New").Node;
+        card.newFlag = Kit.Ribbon(node, Text("LB_NEWS_NEW_ARTICLE").ToUpper(), name: "New").Node;
         return node;
     }
 
@@ -190,7 +189,7 @@ public class DialogNewsArticle : Component
         card.likeButton = LikeButton.Build(node);
         card.likeButton.Node.Dock(1, .5f, -112, 0, 78, 36);
         card.readMoreLabel.Node.Dock(1, .5f, -14, 0, 92, 36);
-        card.newFlag = Kit.Ribbon(node, LocalizationManager.Instance.GetTextValue("LB_NEWS_NEW_ARTICLE").ToUpper(), 8, "New").Node;
+        card.newFlag = Kit.Ribbon(node, Text("LB_NEWS_NEW_ARTICLE").ToUpper(), 8, "New").Node;
         return node;
     }
 
@@ -214,7 +213,7 @@ public class DialogNewsArticle : Component
         if (number is 0 or 2)
             article.categoryData = new() { title = "Boats", counter = 1840, active = number == 0, startsInSeconds = 8070 };
         var card = node.Get<DialogNewsArticle>()!;
-        card.Show(article, LocalizationManager.Instance.GetTextValue("LB_NEWS_TODAY"), null!);
+        card.Show(article, Text("LB_NEWS_TODAY"), null!);
         card.headerThumb.Sprite = Pictures.Get("art/" + art);
         return article;
     }
@@ -226,7 +225,7 @@ public class DialogNewsArticle : Component
         button.Node.SizeDelta = size;
         var card = button.Node.Add<DialogNewsArticle>();
         (card.openButton, card.readMoreLabel) = (button,
-            Kit.Lead(button.Node, LocalizationManager.Instance.GetTextValue("LB_NEWS_READ_MORE"), name: "ReadMore"));
+            Kit.Lead(button.Node, Text("LB_NEWS_READ_MORE"), name: "ReadMore"));
         return card;
     }
 }

@@ -1,4 +1,3 @@
-using Orb.Framework.Localization.Core;
 using System.Text.RegularExpressions;
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
@@ -37,14 +36,12 @@ public class WindowBugReportView : WindowView<WindowBugReportModel>
 
     protected override void OnApplyModel(WindowBugReportModel model)
     {
-        Look.Title = Localized("LB_BUG_REPORT");
-        content.Text = Localized("LB_BUG_REPORT_DIALOG_CONTENT");
-        send.SetText(Localized("LB_BUG_REPORT_DIALOG_SEND"));
-        cancel.SetText(Localized("LB_CANCEL"));
+        Look.Title = Text("LB_BUG_REPORT");
+        content.Text = Text("LB_BUG_REPORT_DIALOG_CONTENT");
+        send.SetText(Text("LB_BUG_REPORT_DIALOG_SEND"));
+        cancel.SetText(Text("LB_CANCEL"));
         ShowWarning("");
     }
-
-    static string Localized(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     public void ShowWarning(string text) => warning.Text = text;
 
@@ -52,7 +49,7 @@ public class WindowBugReportView : WindowView<WindowBugReportModel>
     public void ShowSending(bool on)
     {
         send.Interactable = !on;
-        send.SetText(Localized(on ? "LB_READING" : "LB_BUG_REPORT_DIALOG_SEND"));
+        send.SetText(Text(on ? "LB_READING" : "LB_BUG_REPORT_DIALOG_SEND"));
     }
 
     [ViewSample("overlays/dialog_bug_report")]
@@ -61,7 +58,7 @@ public class WindowBugReportView : WindowView<WindowBugReportModel>
         Show(node);
         var view = node.Get<WindowBugReportView>()!;
         view.message.Text = "The wheel went on turning after I had left it.";
-        view.ShowWarning(Localized("LB_BUG_REPORT_DIALOG_WARNING").Replace("<count>", "10"));
+        view.ShowWarning(Text("LB_BUG_REPORT_DIALOG_WARNING").Replace("<count>", "10"));
     }
 }
 

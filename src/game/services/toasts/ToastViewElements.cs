@@ -1,4 +1,3 @@
-using Orb.Framework.Localization.Core;
 using System.Numerics;
 using Orb.Framework.ToastNotifications.Swipe;
 using Orb.Game.Kit;
@@ -100,8 +99,6 @@ public class ToastViewElements : Component
         (all.GreenButtonText.Text, all.RedButtonText.Text) =
             (Text("LB_LIVEBINGO_NOTIFICATION_WATCH_BUTTON_TEXT"), Text("LB_ROOM_UNLOCK_LATER"));
         all.Arrange();
-
-        static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
     }
 
     /// <summary>Gives everything its place after a change.</summary>

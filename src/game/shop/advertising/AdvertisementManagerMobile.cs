@@ -73,7 +73,7 @@ namespace Orb.Bingo.Advertisement.Mobile
                 _windowManager.DeferredOpen<WindowFreeCoinsController>(parameters: new WindowFreeCoinsParameters { Value = coins });
         }
 
-        static void OnFailed(RewardedVideoShowFailSignal signal) => Notice.Open(null, Features.Text("LB_NO_VIDEO"), 260, Notice.Ok());
+        static void OnFailed(RewardedVideoShowFailSignal signal) => Notice.Open(null, Text("LB_NO_VIDEO"), 260, Notice.Ok());
     }
 }
 

@@ -2,7 +2,6 @@ using Orb.Bingo.Timer;
 using Orb.Common.Util;
 using Orb.Framework.Advertising;
 using Orb.Framework.Core.Signals;
-using Orb.Framework.Localization.Core;
 
 namespace Orb.Bingo.Advertisement;
 
@@ -67,7 +66,7 @@ public abstract class AdvertisementVideoButtonBaseView : Component
     {
         if (coinsPlate != null) coinsPlate.Active = available;
         videoCoinsLbl.SetTextSafe(available && rewards != null ? rewards.Sum(r => r.RewardValue).ToString() : "");
-        SetText(available ? LocalizationManager.Instance.GetTextValue(Words) : Unknown, available);
+        SetText(available ? Text(Words) : Unknown, available);
     }
 
     void SetText(string text, bool enabled)

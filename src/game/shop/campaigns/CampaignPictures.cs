@@ -1,5 +1,4 @@
 using Orb.Bingo.AssetBundles;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit.Recipes;
 
 namespace Orb.Bingo.Campaigns;
@@ -21,8 +20,6 @@ public static class CampaignPictures
         Lanterns = new("lanterns", 1334, 750,
             c => Posters.Lanterns(c, new(0, 0, 1334, 750), Text("LB_CAMPAIGN_LANTERNS_1"), Text("LB_CAMPAIGN_LANTERNS_2"),
                 Text("LB_CAMPAIGN_LANTERNS_LINE")));
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     /// <summary>Offers those for the lobby as an atlas of a bundle.</summary>
     public static void OfferBanners(string bundleName, string atlas)

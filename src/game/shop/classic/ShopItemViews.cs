@@ -307,7 +307,7 @@ static class VideoItem
     {
         var video = node.Get<AdvertisementVideoButtonMobileView>()!;
         video.videoCoinsLbl!.Text = "50";
-        video.videoBtn.SetText(LocalizationManager.Instance.GetTextValue(video.Words));
+        video.videoBtn.SetText(Text(video.Words));
     }
 }
 
@@ -340,6 +340,4 @@ public class AdvantageItemView : Component
         Kit.Paper(node).Inside(-12, -12, -12, -12).Index = 0;
         node.Get<AdvantageItemView>()!.text.Text = Text("LB_VIP_ADVANTAGE_1");
     }
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 }

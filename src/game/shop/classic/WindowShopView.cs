@@ -78,7 +78,7 @@ public class WindowShopView : WindowView<WindowShopModel>
         (view._sVipAdvantageContainer, view._svipContainer) = BuildMembership(view._vipTab.Container, "LB_SVIP", "crown", 1);
         view._vipComingSoon = Kit.Text(view._vipTab.Container, "", Fonts.Heading, Hue.InkSoft, name: "ComingSoon").At(0, 330, Main, 40);
         view._vipComingSoon.Localize("LB_SHOP_COMING_SOON");
-        view.newMark = Kit.Tag(view._dealsTab.TabButton.Node, LocalizationManager.Instance.GetTextValue("LB_DEALS_NEW"), "New").Node
+        view.newMark = Kit.Tag(view._dealsTab.TabButton.Node, Text("LB_DEALS_NEW"), "New").Node
             .Dock(1, 1, 4, 8);
         view.newMark.Active = view._secondaryCurrencyContent.Active = false;
         return view.Node;
@@ -104,7 +104,7 @@ public class WindowShopView : WindowView<WindowShopModel>
 
     ShopTabView AddTab(ShopTab type, string text, string icon, bool scrolls = true)
     {
-        var tab = tabs.Add(LocalizationManager.Instance.GetTextValue(text), icon);
+        var tab = tabs.Add(Text(text), icon);
         var container = new Node(type.ToString(), tabs.Sheet).Stretch();
         var scroll = scrolls ? Kit.Scroll(container.Inside(10, 2, 4, 8), Gap) : null;
         if (scroll != null) scroll.Content!.Get<ColumnLayout>()!.Padding = new(15, 0, 28, 12);

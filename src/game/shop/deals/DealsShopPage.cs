@@ -61,7 +61,7 @@ public class DealsShopPageController : Controller<DealsShopPageView, DealsShopPa
             _itemFactory.Create<DealsShopItemView>(DealsShopItemView.ITEM_PATH, view.Items)
                 .Show(deal, _dealsManager.LoadDealImage(deal.ImagePath));
         view.Show(Model, _shopConfig, deals.Length);
-        view.Tell(deals.Length > 0 ? "" : Framework.Localization.Core.LocalizationManager.Instance.GetTextValue("LB_NO_DEALS"));
+        view.Tell(deals.Length > 0 ? "" : Text("LB_NO_DEALS"));
     }
 
     void OnDealsUpdated() => World.Current.Input.WhenLetGo(MakeAnew);

@@ -182,7 +182,7 @@ public class ShopToggle : Toggle
     {
         if (active == badge.Exists()) return;
         if (active)
-            badge = Kit.Tag(Node, Orb.Framework.Localization.Core.LocalizationManager.Instance.GetTextValue("LB_DEPOSIT_SALE"), "Badge")
+            badge = Kit.Tag(Node, Text("LB_DEPOSIT_SALE"), "Badge")
                 .Node.Dock(1, 1, 4, 12);
         else badge!.Destroy();
     }

@@ -3,7 +3,6 @@ using Orb.Bingo.IAP;
 using Orb.Common.Client;
 using Orb.Framework.Core.Factories;
 using Orb.Framework.Core.MVC;
-using Orb.Framework.Localization.Core;
 
 namespace Orb.Bingo.Shop.Mobile;
 
@@ -14,8 +13,6 @@ public abstract class ShopItemView : Component
     public event Action<string>? BuyButtonClicked;
 
     protected void Buy(OrbaltProduct product) => BuyButtonClicked?.Invoke(product.Definition.Id);
-
-    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     /// <summary>The catalogue counts in hundredths of a coin.</summary>
     protected static string Money(long hundredths) => CoinsExtensions.MoneyToString(hundredths * 100);
@@ -69,7 +66,7 @@ public abstract class ProductsPageController<TView, TModel> : Controller<TView, 
     void Fill(TView view)
     {
         AddItems(view);
-        view.Tell(_iapManager.Products.Count > 0 ? "" : LocalizationManager.Instance.GetTextValue("LB_STORE_CLOSED"));
+        view.Tell(_iapManager.Products.Count > 0 ? "" : Text("LB_STORE_CLOSED"));
     }
 
     protected T Add<T>(string template, Node parent) where T : ShopItemView

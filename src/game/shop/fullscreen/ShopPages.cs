@@ -1,7 +1,6 @@
 using Orb.Bingo.Resource;
 using Orb.Framework.Core.Factories;
 using Orb.Framework.Core.MVC;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.Missions.Core.UI;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -100,9 +99,6 @@ public abstract class ShopPageView<TModel> : View<TModel> where TModel : class, 
 
     /// <summary>For samples: a new offer, still empty.</summary>
     protected T Offer<T>(string template) where T : ShopItemView => Templates.Build(template, Items)!.Get<T>()!;
-
-    /// <summary>In the player's language.</summary>
-    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 }
 
 public static class ShopPageBindings

@@ -5,7 +5,6 @@ using Orb.Common.Util;
 using Orb.Common.WheelOfFortune;
 using Orb.Framework.Core.Factories;
 using Orb.Framework.Core.MVC;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.Missions.Core.UI;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -80,7 +79,7 @@ public class WheelsShopPageController : Controller<WheelsShopPageView, WheelsSho
     void Arrange()
     {
         View!.Arrange();
-        View.Tell(_iapManager.Products.Count > 0 ? "" : LocalizationManager.Instance.GetTextValue("LB_STORE_CLOSED"));
+        View.Tell(_iapManager.Products.Count > 0 ? "" : Text("LB_STORE_CLOSED"));
     }
 
     /// <summary>The store may answer only after the page has opened.</summary>
@@ -255,6 +254,4 @@ public class WheelShopItemView : View<WheelShopItemModel>
         spinCounter.Text = "";
         buyButton.SetText(product?.ProductMetadata?.LocalizedPriceString ?? "");
     }
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 }

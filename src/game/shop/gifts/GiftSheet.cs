@@ -1,6 +1,5 @@
 using Orb.Bingo.Coins;
 using Orb.Framework.Core.AssetDownloading;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using static Orb.Game.Kit.Kit;
 
@@ -47,8 +46,6 @@ sealed class GiftSheet : Component
         return sheet;
     }
 
-    static string Words(string key) => LocalizationManager.Instance.GetTextValue(key);
-
     /// <summary>The first letter of a word that also stands within sentences.</summary>
     public static string Capital(string text) => text == "" ? "" : char.ToUpper(text[0]) + text[1..];
 
@@ -62,8 +59,8 @@ sealed class GiftSheet : Component
     /// <param name="before">What the player had before the gift.</param>
     public void ShowSum(long credits, long before)
     {
-        var your = Words("LB_EXTRA_GIFT_WINDOW_YOUR") + " ";
-        (giftLabel.Text, balanceLabel.Text) = (your + Words("LB_GIFT_WINDOW_EXTRA_GIFT"), your + Words("LB_EXTRA_GIFT_WINDOW_BALANCE"));
+        var your = Text("LB_EXTRA_GIFT_WINDOW_YOUR") + " ";
+        (giftLabel.Text, balanceLabel.Text) = (your + Text("LB_GIFT_WINDOW_EXTRA_GIFT"), your + Text("LB_EXTRA_GIFT_WINDOW_BALANCE"));
         (this.credits.Text, balance.Text) = (CoinsExtensions.MoneyToString(credits), CoinsExtensions.MoneyToString(before + credits));
         sums.Active = true;
         Arrange();

@@ -73,7 +73,7 @@ public class WindowPaymentSummaryView : WindowView<WindowPaymentSummaryModel>
         Kit.Icon(row, icon).Centred(30, Row / 2, 32);
         var label = Kit.Text(row, "", Fonts.Strong, Hue.Ink, Align.Left, "Label").At(58, 0, 150, Row);
         // Some are written for the middle of a line.
-        label.Text = GiftSheet.Capital(LocalizationManager.Instance.GetTextValue(text));
+        label.Text = GiftSheet.Capital(Text(text));
         var percentage = Kit.Text(row, "", Fonts.Strong, Hue.Ink, Align.Right, "Percentage").At(206, 0, 68, Row);
         return new Line(row, label, percentage,
             Kit.Caption(row, "coin", "", Fonts.Heading, Hue.Ink, Align.Right, 24, 6, "Amount").At(276, 0, 122, Row));

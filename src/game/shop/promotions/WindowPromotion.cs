@@ -1,6 +1,5 @@
 using System.Collections;
 using Orb.Bingo.IAP;
-using Orb.Common.Client;
 using Orb.Common.Util;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Purchasing.Core.Products;
@@ -110,7 +109,7 @@ public class WindowPromotionController : WindowController<WindowPromotionView, W
         if (!unknown && (product == null || product.Definition.Id != Promotion.pricepointID)) return;
         Close();
         Report("abort");
-        if (unknown) Notice.Open(null, Features.Text("LB_OFFER_NOT_AVAILABLE"), 260, Notice.Ok());
+        if (unknown) Notice.Open(null, Text("LB_OFFER_NOT_AVAILABLE"), 260, Notice.Ok());
     }
 
     void Report(string status) => _promotionsManager.SendSetStatusSignal(Promotion.id, status, Promotion.trackingTag);

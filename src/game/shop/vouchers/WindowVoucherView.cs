@@ -114,7 +114,7 @@ public class DialogVouchersInventoryItem : Component
     internal void Show(WindowVoucherModel.VoucherCard card, bool locked, bool leads)
     {
         (_stakeText.Text, _amountText.Text) = (CoinsExtensions.MoneyToString(card.Price), "x " + card.Amount);
-        _playButton.SetText(LocalizationManager.Instance.GetTextValue(locked ? "LB_LOCKED" : "LB_BINGOCARDS_PLAY"));
+        _playButton.SetText(Text(locked ? "LB_LOCKED" : "LB_BINGOCARDS_PLAY"));
         _playButton.Caption().Icon = locked ? "lock" : "";
         _playButton.Node.Get<ButtonLook>()!.Colour = locked ? ButtonHue.Gray : ButtonHue.Green;
         _playButton.Interactable = leads;

@@ -1,5 +1,4 @@
 using Orb.Common.Client;
-using Orb.Framework.Localization.Core;
 
 namespace Orb.Common.Smiles;
 
@@ -16,8 +15,6 @@ public abstract class SmileCategoryBase
     public abstract string AssetName { get; }
     public abstract string Label { get; }
     public abstract IReadOnlyCollection<int> GetCategory { get; }
-
-    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key) ?? key;
 
     public virtual void FillCategory()
     {

@@ -1,11 +1,9 @@
-using Orb.Framework.Localization.Core;
-
 namespace Orb.Bingo.Timer;
 
 /// <summary>Durations in seconds as the short texts of countdowns.</summary>
 public static class TimeExtensions
 {
-    static string Mark(string unit) => LocalizationManager.Instance.GetTextValue("LB_TIMER_NOTATION_" + unit);
+    static string Mark(string unit) => Text("LB_TIMER_NOTATION_" + unit);
 
     public static string ConvertToNotatedTime(this int time, bool full = false) => ConvertToNotatedTime((long)time, full);
 

@@ -1,5 +1,4 @@
 using Orb.Core.Animation;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using R3;
 
@@ -58,10 +57,6 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
         node.Get<WindowView<TModel>>()!.ApplyModel(model);
         model.State.Value = WindowState.Open;
     }
-
-    /// <summary>In the player's language. What never changes is better localized in the template.</summary>
-    protected static string Text(string key, params KeyValuePair[] args)
-        => LocalizationManager.Instance.GetTextValue(key, args);
 
     // ---- hooks
 

@@ -1,8 +1,6 @@
-using System.Numerics;
 using Orb.Bingo.Resource;
 using Orb.Framework.Core.Factories;
 using Orb.Framework.Core.MVC;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Game.Balls.Overview;
@@ -120,7 +118,7 @@ public class BallsOverviewWebView : Component, IView, IDrag, IPointerDown
 
     public void ApplyModel(IModel model)
     {
-        titleLabel.Text = LocalizationManager.Instance.GetTextValue("LB_BALLS_INFO_OVERLAY_TITLE");
+        titleLabel.Text = Text("LB_BALLS_INFO_OVERLAY_TITLE");
         Node.AnchoredPosition = new(1010, -300);
         Node.Pop(.9f, .2);
     }

@@ -5,7 +5,6 @@ using Orb.Bingo.IAP;
 using Orb.Bingo.Shop;
 using Orb.Common.Promotions;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 
 namespace Orb.Bingo.Header;
 
@@ -20,13 +19,13 @@ public class CoinsComponentViewWeb : CoinsComponentView
     /// <summary>The promotion is over.</summary>
     public event Action? OnPromotionTimeEnd;
 
-    static string Offer => LocalizationManager.Instance.GetTextValue("LB_DEPOSIT_SALE");
+    static string Offer => Text("LB_DEPOSIT_SALE");
 
     public override void Init(ICoinsComponent component)
     {
         buyButton.Clicked += component.BuyCoins;
         saleButton.Clicked += component.BuyCoins;
-        saleButton.SetText(LocalizationManager.Instance.GetTextValue("LB_TRAY_SALE"));
+        saleButton.SetText(Text("LB_TRAY_SALE"));
         salePromotionButton.Clicked += component.SaleCoins;
         salePromotionText.Text = Offer;
     }

@@ -48,7 +48,7 @@ public class WalletPanelView : RectTransformPanel
 
         Node Tip(float tip)
         {
-            var bubble = Kit.Tooltip(node, LocalizationManager.Instance.GetTextValue("LB_WALLET_MINIMUM_INGAME_MESSAGE"), tip, up: true);
+            var bubble = Kit.Tooltip(node, Text("LB_WALLET_MINIMUM_INGAME_MESSAGE"), tip, up: true);
             bubble.At(6, 84, Width - 12, 58);
             bubble.Active = false;
             return bubble;

@@ -98,7 +98,7 @@ public class PlayerTableViewWeb : CachedScrollListView, IPlayerTableView
             var end = Node.Width - 13;
             if (title is not Label words) end = 25;
             else if (words.Align == Align.Left)
-                end = MathF.Min(end, 5 + Kit.Measure(LocalizationManager.Instance.GetTextValue(text) ?? "", words.Style));
+                end = MathF.Min(end, 5 + Kit.Measure(Text(text) ?? "", words.Style));
             arrow.At(end, 7, 12, 12);
             Light();
         }

@@ -92,7 +92,7 @@ public abstract class RewardCardView : Component
     static void Sample(Node node)
     {
         var card = node.Get<RewardCardView>()!;
-        (card.look.Coins.Text, card.look.Title.Text, card.look.More) = ("500", LocalizationManager.Instance.GetTextValue(card.TitleKey),
+        (card.look.Coins.Text, card.look.Title.Text, card.look.More) = ("500", Text(card.TitleKey),
             card is RewardCardHourlyView ? "+20" : "");
         card.anim.Play("Shown");
         // In a window the layout has the last word.

@@ -1,6 +1,5 @@
 using Orb.Bingo.Window.Waiting;
 using Orb.Common.Client.gui.ugui;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using static Orb.Common.Client.Features;
@@ -60,9 +59,6 @@ public abstract class LoginScreenComponentViewPhone : RectTransformPanel, IAbstr
 
     /// <summary>It stands on the boardwalk, however high it is.</summary>
     protected void SetHeight(float width, float height) => stall.At(Middle - width / 2, Foot - height, width, height);
-
-    /// <summary>The text of a key; a view that is shown alone has no services to ask.</summary>
-    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     /// <summary>Fills the view with texts. Its controls have their actions already.</summary>
     public virtual void Init() { }

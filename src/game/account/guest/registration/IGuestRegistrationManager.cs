@@ -1,5 +1,4 @@
 using Orb.Framework.Clearable;
-using Orb.Framework.Localization.Core;
 
 namespace Orb.Common.Guest.Registration;
 
@@ -29,7 +28,6 @@ public static class GuestPurchases
     /// <summary>A guest reads that buying needs an account, and what he lacks; with one he goes on to what he wanted.</summary>
     public static bool MayBuy(this IGuestRegistrationManager guests, Action registered, string lacks = "")
     {
-        static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
         return guests.ShowRegistrationDialogIfGuest(Text("LB_SHOP_NEEDS_ACCOUNT_TITLE"),
             $"{lacks} {Text("LB_SHOP_NEEDS_ACCOUNT")}".TrimStart(), registered);
     }

@@ -5,7 +5,6 @@ using Orb.Common.AvatarSquare;
 using Orb.Common.Client;
 using Orb.Common.SoundEngine;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
@@ -143,7 +142,7 @@ public class AdvantageCard : Component
      ViewSample(Template + "5")]
     static void Sample(Node node)
     {
-        node.Get<AdvantageCard>()!.SetText(LocalizationManager.Instance.GetTextValue("LB_S_VIP_ADVANTAGE_" + node.Name[^1]));
+        node.Get<AdvantageCard>()!.SetText(Text("LB_S_VIP_ADVANTAGE_" + node.Name[^1]));
         node.Get<Animator>()!.Trigger("Show");
     }
 }

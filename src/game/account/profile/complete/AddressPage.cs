@@ -19,7 +19,7 @@ public class AddressPage : CompleteProfileDialogPage
     {
         countries = [.. list.postalCodes.OrderBy(p => p.localizedCountryName, StringComparer.Ordinal)];
         var row = 0f;
-        var title = Text("LB_COMPLETE_PROFILE_COUNTRY", required: true);
+        var title = Marked("LB_COMPLETE_PROFILE_COUNTRY");
         Title(title, 0, row, Column);
         country = Choice([title, .. countries.Select(p => p.localizedCountryName)],
             Array.FindIndex(countries, p => p.countryCode == info.countryCode) + 1, 0, row, Column);

@@ -1,4 +1,3 @@
-using Orb.Framework.Localization.Core;
 using System.Numerics;
 using Orb.Game.Kit;
 
@@ -35,15 +34,14 @@ public abstract class CompleteProfileDialogPage(Node parent, Vector2 size)
     /// <summary>The service writes "false" for nothing.</summary>
     protected static string Known(string? value) => value is null or "false" ? "" : value;
 
-    protected static string Text(string key, bool required = false)
-        => LocalizationManager.Instance.GetTextValue(key) + (required ? "*" : "");
+    protected static string Marked(string key, bool required = true) => Text(key) + (required ? "*" : "");
 
     protected void Title(string text, float x, float y, float width)
         => Kit.Text(Node, text, Fonts.Label, Hue.InkSoft, Align.Left, "Title").At(x + 2, y, width, 20);
 
     protected InputField Field(string text, string value, float x, float y, float width, bool required = true, string name = "")
     {
-        if (text != "") Title(Text(text, required), x, y, width);
+        if (text != "") Title(Marked(text, required), x, y, width);
         var field = Kit.Field(Node, "", name: text).At(x, y + 22, width, 42);
         field.SetWithoutEvent(value);
         field.Changed += _ => OnChanged();

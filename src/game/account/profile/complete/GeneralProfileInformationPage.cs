@@ -35,7 +35,7 @@ public class GeneralProfileInformationPage : CompleteProfileDialogPage
         Complain["birthDate"] = text => noSuchDay.Text = text;
         Changed += () => noSuchDay.Text = "";
 
-        Title(Text("LB_COMPLETE_PROFILE_GENDER", required: true), Right, row, Column);
+        Title(Marked("LB_COMPLETE_PROFILE_GENDER"), Right, row, Column);
         var group = Node.Add<ToggleGroup>();
         group.AllowOff = true;
         var gender = Known(info.gender);
@@ -52,7 +52,7 @@ public class GeneralProfileInformationPage : CompleteProfileDialogPage
         phone.Placeholder.Text = code;
         if (phone.Text == "") phone.SetWithoutEvent(code);
         phone.Changed += text => phone.SetWithoutEvent("+" + (text.StartsWith('+') ? text[1..] : text.Replace("+", "")));
-        Title(Text("LB_COMPLETE_PROFILE_SHIRT", required: true), Right, row, Column);
+        Title(Marked("LB_COMPLETE_PROFILE_SHIRT"), Right, row, Column);
         shirt = Choice([Text("LB_COMPLETE_PROFILE_SHIRT"), .. sizes], Array.IndexOf(sizes, Known(info.shirtSize).ToUpperInvariant()) + 1,
             Right, row, Column);
 

@@ -64,7 +64,7 @@ public class ScreenGameMobileView : GamePanelBaseView
     {
         price.Text = CoinsExtensions.MoneyToString(cardPrice);
         daubing.Text =
-            LocalizationManager.Instance.GetTextValue(mode == DaubingMode.AutoScratch
+            Text(mode == DaubingMode.AutoScratch
                 ? "LB_ROOMLIST_AUTO_HEADER"
                 : "LB_ROOMLIST_MANU_HEADER");
     }

@@ -75,7 +75,7 @@ public class WindowAddCardsView : WindowView<WindowAddCardsModel>
     }
 
     protected override void OnApplyModel(WindowAddCardsModel model)
-        => Look.Title = LocalizationManager.Instance.GetTextValue("LB_BUY_CARDS");
+        => Look.Title = Text("LB_BUY_CARDS");
 
     public void SetChoices(int most)
     {

@@ -31,7 +31,7 @@ public class WindowExplanationWinnersView : WindowView<WindowExplanationWinnersM
     }
 
     protected override void OnApplyModel(WindowExplanationWinnersModel model)
-        => Look.Title = LocalizationManager.Instance.GetTextValue("LB_RESULT_DIALOG_TITLE");
+        => Look.Title = Text("LB_RESULT_DIALOG_TITLE");
 
     [ViewSample("dialogs/explanation/ExplanationWinnersDialog")]
     static void Sample(Node node) => Show(node);

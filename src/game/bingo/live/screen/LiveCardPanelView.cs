@@ -5,7 +5,6 @@ using Orb.Bingo.Daubers;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.Card;
 using Orb.Common.Client.gui.ugui;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using CardState = Orb.Game.Kit.CardState;
 
@@ -44,8 +43,6 @@ public class LiveCardPanelView : RectTransformPanel
         view.card = Kit.BingoCard(node).At(0, CardTop, CardWidth, CardHeight);
         return view;
     }
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     public void Init(ILiveBingoManager liveBingoManager)
     {
@@ -168,7 +165,7 @@ public class LiveCardPanelView : RectTransformPanel
     {
         var info = LivePrizes.Of(_liveBingoManager.LiveBingoResponse?.settings?.prizeData, prize);
         if (win.Exists()) win!.Node.Destroy();
-        win = Kit.Win(card, LivePrizes.Text(prize), info is { quantity: > 0 } ? LivePrizes.Amount(info.quantity) : "");
+        win = Kit.Win(card, LivePrizes.Word(prize), info is { quantity: > 0 } ? LivePrizes.Amount(info.quantity) : "");
         win.Play();
         var shown = win.Node;
         Tween.Call(WinTime, shown.Destroy).RealTime().On(shown);
@@ -202,7 +199,7 @@ static class LivePrizes
         _ => null,
     };
 
-    public static string Text(string name) => LocalizationManager.Instance.GetTextValue(name switch
+    public static string Word(string name) => Text(name switch
     {
         "bingo" => "LB_BINGO",
         "pattern" => "LB_PATTERN",

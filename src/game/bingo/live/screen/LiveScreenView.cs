@@ -184,7 +184,7 @@ public class LiveScreenBaseView : RectTransformPanel
         view.notifications.Show([
             "Welcome to the show! Have you got your card?", "Wim wins the row. Well done!", "A golden ball! 1 more and the surprise opens."
         ]);
-        view.chatLiveBingoView.Sample(LocalizationManager.Instance.GetTextValue("LB_CHAT_WELCOME_ROOM").Replace("<room>", "Live"),
+        view.chatLiveBingoView.Sample(Text("LB_CHAT_WELCOME_ROOM").Replace("<room>", "Live"),
             ("Tessa", "Good evening everyone"), ("Marlene", "47, please!"));
         view.miniChat.Active = false;
     }

@@ -54,7 +54,7 @@ public class LiveWinnersListView : RectTransformPanel
         {
             var info = LivePrizes.Of(data, name);
             item.Node.Active = info != null;
-            if (info != null) item.Show(LivePrizes.Text(name), info);
+            if (info != null) item.Show(LivePrizes.Word(name), info);
         }
     }
 

@@ -1,5 +1,4 @@
 using Orb.Bingo.Room.RuleSet;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using static Orb.Bingo.RoomList.Mobile.CardAnimations;
 using House = Orb.Game.Kit.Recipes.Hut;
@@ -88,8 +87,6 @@ static class CardPage
         foreach (var mode in new[] { GameMode.Turbo, GameMode.SinglePrize, GameMode.NinetyBall, GameMode.Millionaire })
             Place(page, $"{Mode}{mode}/0");
     }
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     [ViewSample("Carousel/Card/" + Card), ViewSample(Card + "/SinglePrize/0"), ViewSample(Card + "/Turbo/0")]
     static void Fill(Node card)

@@ -1,7 +1,6 @@
 using System.Collections;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Common.UnlockRooms;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.RoomList.Mobile;
@@ -72,7 +71,7 @@ public class RoomListToggleItem : Component
 
     void LockToggleAuto(string look)
     {
-        unlockLvlAuto.Text = $"{LocalizationManager.Instance.GetTextValue("LB_CARD_STATE_LOCKED")} {_config.AutoScratchMinLevel}";
+        unlockLvlAuto.Text = $"{Text("LB_CARD_STATE_LOCKED")} {_config.AutoScratchMinLevel}";
         toggle.Interactable = false;
         unlockAnimator.Play(look);
         const float size = 19, gap = 3;

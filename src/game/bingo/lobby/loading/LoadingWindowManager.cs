@@ -95,7 +95,7 @@ public class LoadingWindowManager : ILoadingWindowManager
             if (loaded) TryToCloseWindow();
             // A window above it already asks or explains something.
             else if (_windowManager.GetActiveWindow()?.Controller == controller)
-                Notice.Force("LB_ERROR_DEFAULT_TITLE", Features.Text("LB_LOADING_TAKES_LONG"),
+                Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_LOADING_TAKES_LONG"),
                     Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", Env.GetClient().Reload));
             News();
         }

@@ -7,7 +7,6 @@ using Orb.Common.FavoriteRooms;
 using Orb.Common.Filter;
 using Orb.Common.Room;
 using Orb.Common.UnlockRooms;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.UI.VirtualList;
 using Orb.Game.Kit;
 
@@ -25,8 +24,6 @@ public abstract class RoomListItemView : ListItemView<BingoRoomWrapper, RoomList
         return filters.GetFilter<BingoFilterByAvailableToJoinAutomatic>().Validate(room)
             && filters.GetFilter<BingoFilterByAvailableToJoinByPrice>().Validate(room);
     }
-
-    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 }
 
 /// <summary>One room, with its players and the way into it.</summary>

@@ -1,4 +1,3 @@
-using Orb.Bingo.Avatar;
 using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.Client.content.header;
 using Orb.Bingo.CurrentUser.ActiveItems;
@@ -12,7 +11,6 @@ using Orb.Bingo.Profile;
 using Orb.Bingo.Shop;
 using Orb.Bingo.Vouchers;
 using Orb.Common.AvatarSquare;
-using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.CurrentUser;
 using Orb.Common.Gift.Hourly;
@@ -106,7 +104,7 @@ public class ProfileTabView : Component
         _hourlyGiftManager.GiftTimeLeft += SetGiftTime;
         _hourlyGiftManager.UpdateTimer();
 
-        collect.Caption().Text = Features.Text("LB_COLLECT");
+        collect.Caption().Text = Text("LB_COLLECT");
         SetUserInfo();
         SetStatusIcon(_currentUserStatusManager.GetCurrentUserPersonalStatus());
         UpdateVouchersAmount();

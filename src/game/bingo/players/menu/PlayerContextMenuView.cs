@@ -1,7 +1,6 @@
 using System.Numerics;
 using Orb.Bingo.ContextMenu;
 using Orb.Bingo.Resource;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 
@@ -39,7 +38,7 @@ public class PlayerContextMenuView : ContextMenuViewBase<PlayerContextMenuModel,
     {
         var caption = ignoreButton.Node.GetInChildren<Caption>(true)!;
         (caption.Text, caption.Icon) = (
-            LocalizationManager.Instance.GetTextValue(ignored ? "LB_PLAYER_ACTION_UNIGNORE" : "LB_PLAYER_ACTION_IGNORE"),
+            Text(ignored ? "LB_PLAYER_ACTION_UNIGNORE" : "LB_PLAYER_ACTION_IGNORE"),
             ignored ? "eye" : "ignore");
     }
 

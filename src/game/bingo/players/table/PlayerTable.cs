@@ -12,7 +12,6 @@ using Orb.Common.Chat;
 using Orb.Common.Client.list.view;
 using Orb.Common.CurrentUser;
 using Orb.Common.Room;
-using Orb.Framework.Localization.Core;
 
 namespace Orb.Common.Client.list;
 
@@ -53,7 +52,7 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
         coins.PlayerCoinsAmountChanged += (_, _) => SortSoon();
         TableView.SetSortBy(AMOUNT, false);
 
-        BasicPlayer Separator(int id, string text) => players.Create(id, LocalizationManager.Instance.GetTextValue(text));
+        BasicPlayer Separator(int id, string text) => players.Create(id, Text(text));
     }
 
     public BasicPlayer IngameSeparator { get; }

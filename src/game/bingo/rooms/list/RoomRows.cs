@@ -4,7 +4,6 @@ using Orb.Bingo.Room;
 using Orb.Common.Room;
 using Orb.Common.Util;
 using Orb.Framework.Core.Signals;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Common.Client.list.room.view;
@@ -98,7 +97,7 @@ public class RowRoomTabletBase : Component
             button.Interactable = open;
             button.Clicked = EnterButtonPressed;
         }
-        buttonEnter.SetText(LocalizationManager.Instance.GetTextValue("LB_LIST_ROOM_ENTER"));
+        buttonEnter.SetText(Text("LB_LIST_ROOM_ENTER"));
     }
 
     void EnterButtonPressed()
@@ -115,6 +114,6 @@ public class RowRoomTabletBase : Component
         var row = view.Get<RowRoomTabletBase>()!;
         row.labelName.Text = "Pier 500";
         row.buttonEnter.Node.Active = true;
-        row.buttonEnter.SetText(LocalizationManager.Instance.GetTextValue("LB_LIST_ROOM_ENTER"));
+        row.buttonEnter.SetText(Text("LB_LIST_ROOM_ENTER"));
     }
 }

@@ -1,6 +1,5 @@
 using Orb.Bingo.Filter;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
@@ -121,7 +120,7 @@ public class RegionListElementView : Component
     {
         Language = language;
         var upper = language.ToUpperInvariant();
-        languageLabel.Text = LocalizationManager.Instance.GetTextValue("LB_" + upper);
+        languageLabel.Text = Text("LB_" + upper);
         playersLabel.Text = $"{players}";
         flag.Show((c, r) => Flag.Draw(c, r, upper), 6, ("flag", upper));
         toggle.Group = group;

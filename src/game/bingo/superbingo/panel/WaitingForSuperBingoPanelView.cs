@@ -9,7 +9,7 @@ public abstract class WaitingForSuperBingoPanelBaseView : RectTransformPanel
     protected Label txtBubbleText = null!, txtWaitingTime = null!, txtPlayersJoinedAmount = null!, txtRoomsJoinedAmount = null!;
     protected TreasureLook treasure = null!;
 
-    protected virtual string Minutes(int minutes) => minutes + LocalizationManager.Instance.GetTextValue("LB_TIMER_NOTATION_MIN");
+    protected virtual string Minutes(int minutes) => minutes + Text("LB_TIMER_NOTATION_MIN");
 
     public abstract void SetPot(string amount);
     public void SetRooms(IReadOnlyList<bool> ready) => treasure.Show(ready);
@@ -42,7 +42,7 @@ public class WaitingForSuperBingoPanelMobileView : WaitingForSuperBingoPanelBase
         var node = new Node("WaitingForSuperBingoPanel").Stretch();
         var view = node.Add<WaitingForSuperBingoPanelMobileView>();
         view.treasure = Kit.Treasure(node);
-        var title = view.txtBubbleText = Kit.Title(node, LocalizationManager.Instance.GetTextValue("LB_WFSBROUND_TITLE"), 620, 320);
+        var title = view.txtBubbleText = Kit.Title(node, Text("LB_WFSBROUND_TITLE"), 620, 320);
         title.Node.Parent!.AnchoredPosition = new(0, -18);
 
         var pot = Kit.Piece(node, "Pot", static (c, r) =>

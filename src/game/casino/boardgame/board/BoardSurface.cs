@@ -2,7 +2,6 @@ using System.Numerics;
 using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.Timer;
 using Orb.Common.AvatarSquare;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 
@@ -52,7 +51,7 @@ public class BoardSurface : Component
 
     public void ShowTime(long seconds) => _eventTimerText.Text = seconds < 0
         ? ""
-        : $"<size=15><color=#B9DCE3>{LocalizationManager.Instance.GetTextValue("LB_BOARDGAME_TIMER_UI_TITLE")}</color></size> "
+        : $"<size=15><color=#B9DCE3>{Text("LB_BOARDGAME_TIMER_UI_TITLE")}</color></size> "
         + seconds.ConvertToNotatedTime();
 
     // ---- the map

@@ -1,6 +1,5 @@
 using Orb.Bingo.BoardGame.Dice;
 using Orb.Framework.Core.MVC;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Gallery;
 
@@ -172,6 +171,4 @@ public class DualPlayBoardGameOverlay : Component, IBoardGameWindowController
         Showcase.InSidePanel(node, "dice");
         node.Get<DualPlayBoardGameOverlay>()!.Show(Text(title), Text(text), prize, reward);
     }
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 }

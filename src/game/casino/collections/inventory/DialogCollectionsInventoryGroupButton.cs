@@ -36,7 +36,7 @@ public class DialogCollectionsInventoryGroupButton : Component
         return view;
     }
 
-    static string LocalizedNew() => Framework.Localization.Core.LocalizationManager.Instance.GetTextValue("LB_COLLECTION_NEW");
+    static string LocalizedNew() => Text("LB_COLLECTION_NEW");
 
     public void Init(ICollectionsManager collectionsManager, BingoCollection collection, bool selected)
     {

@@ -1,6 +1,5 @@
 using Orb.Bingo.Coins;
 using Orb.Common.Client;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Collections;
@@ -39,8 +38,6 @@ public class WindowCollectionsInventoryModel : ParameterizedWindowModel<WindowCo
     }
 
     static bool IsOfPrice(BingoCollection collection) => collection is { IsEvent: false, IsDestination: false, IsGlobalMission: false };
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     public static string GetCollectionHeader(BingoCollection collection) =>
         collection.IsGlobalMission ? Text("LB_COLLECTION_GLOBALMISSION")

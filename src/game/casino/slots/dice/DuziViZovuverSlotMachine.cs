@@ -1,7 +1,5 @@
-using com.orbalt.slots.nio.cmd;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Common.Client;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Casino.Slots;
@@ -63,7 +61,7 @@ public sealed class DuziViZovuverSlotMachine : AbstractSlotMachine
         if (count <= 2 || count == lastFreeSpinsMultiplier) return;
         lastFreeSpinsMultiplier = count;
         ((DuziViZovuverFreeSpinView)FreeSpin!.View!).showFreeSpinsMultiplier(
-            $"{LocalizationManager.Instance.GetTextValue("LB_MULTIPLIER")}: {count}x");
+            $"{Text("LB_MULTIPLIER")}: {count}x");
     }
 
     public override void finishMove()

@@ -1,5 +1,4 @@
 using Orb.Common.Client.gui.ugui;
-using Orb.Framework.Localization.Core;
 
 namespace Orb.Bingo.Casino.Slots;
 
@@ -63,7 +62,7 @@ public abstract class AbstractSlotMachineView : RectTransformPanel
     public void ShowPrizes(long lineStake)
     {
         for (var i = 0; i < prizes.Length; i++)
-            SlotPrizes.Show(prizes[i], LocalizationManager.Instance.GetTextValue($"{prizeKeys}{i + 1}"), lineStake);
+            SlotPrizes.Show(prizes[i], Text($"{prizeKeys}{i + 1}"), lineStake);
     }
 
     /// <summary>The same reels once more, empty and above the dark: symbols come there to be seen.</summary>

@@ -1,4 +1,3 @@
-using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
@@ -32,7 +31,7 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
     {
         Cabinets.Symbol(c, Symbols[id], x, y, size);
         if (!Words.TryGetValue(id, out var key)) return;
-        var word = LocalizationManager.Instance.GetTextValue(key);
+        var word = Text(key);
         var style = Fonts.Strong.At(size * .17f);
         var width = Math.Min(size * 1.15f, Kit.Measure(word, style) + size * .2f);
         var plate = Brush.Rect(x - width / 2, y + size * .28f, width, size * .27f);

@@ -1,7 +1,6 @@
 using System.Collections;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.WheelOfFortune;
@@ -281,6 +280,4 @@ public class WindowWheelOfFortuneController : WindowController<WindowWheelOfFort
     }
 
     public void CloseWithDelay() => Delay.Call(.1, Close);
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 }

@@ -19,7 +19,6 @@ public abstract class RetentionCalendarBaseItemView<TModel> : View<TModel> where
     public event Action? ClaimButtonClicked, Appeared;
 
     protected abstract string ItemTypeLabel { get; }
-    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 
     protected override void OnApplyModel(TModel? model) => claimButton?.AddOnClickListenerSafe(ClaimClick);
     protected override void OnEnable() => Appeared?.Invoke();

@@ -60,7 +60,7 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
         var check = Kit.Icon(porthole, "check", shadow: true, name: "Check").Centred(60, 60, 56);
 
         view.claimed = Tag(body, "Claimed", Hue.Hex(0x0F7A3A), out var claimedTxt);
-        Write(claimedTxt, LocalizationManager.Instance.GetTextValue("LB_CLAIMED"));
+        Write(claimedTxt, Text("LB_CLAIMED"));
         view.amountLeftParent = Tag(body, "Left", Hue.Danger, out view.amountLeftText);
         view.plate = new Node("Plate", body).At(X - 62, Y + 22, 124, 32).Add<Still>();
         Kit.Icon(view.plate.Node, "regatta").Centred(36, 16, 22);
@@ -160,7 +160,7 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
         SetState(GlobalEventItemState.Next);
     }
 
-    static string ToGo => LocalizationManager.Instance.GetTextValue("LB_GLOBAL_MISSION_EVENT_POINTS_TO_GO");
+    static string ToGo => Text("LB_GLOBAL_MISSION_EVENT_POINTS_TO_GO");
 
     public void SetIdle() => SetState(GlobalEventItemState.Idle);
 

@@ -1,5 +1,4 @@
 using Orb.Bingo.Timer;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 
@@ -100,7 +99,7 @@ public class GlobalEventButton : Component
     }
 
     void ShowTime(int seconds)
-        => time.Text = LocalizationManager.Instance.GetTextValue("LB_GLOBAL_MISSION_EVENT_TIME_LEFT",
+        => time.Text = Text("LB_GLOBAL_MISSION_EVENT_TIME_LEFT",
             [new("time", seconds.ConvertToNotatedTime())]);
 
     void UpdateCount(long claimed) => buttonEventNotification.Count = _eventManager.ReadyToClaimedMissionsCount;

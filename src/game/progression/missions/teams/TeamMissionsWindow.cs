@@ -189,7 +189,7 @@ public class TeamProgressView : Component
         if (on && praise == null)
         {
             var sign = Kit.Sign(Node, "Praise").At(330, 20, 400, 48);
-            praise = Kit.Text(sign, LocalizationManager.Instance.GetTextValue("LB_TEAMS_LABEL_WHEN_ALL_CLAIMED"), Fonts.Strong, Hue.Cream)
+            praise = Kit.Text(sign, Text("LB_TEAMS_LABEL_WHEN_ALL_CLAIMED"), Fonts.Strong, Hue.Cream)
                 .Inside(26, 0, 26);
         }
         if (praise != null) praise.Node.Parent!.Active = on;
@@ -217,7 +217,7 @@ public class TeamProgressMilestoneItem : Component
         info = Kit.Button(Node, "", ButtonHue.DarkBlue, () => InfoButtonClicked?.Invoke(Data), "coin", 16, "Info")
             .At(8, 22, Width - 16, 40);
         pay = info.Caption();
-        claim = Kit.Button(Node, LocalizationManager.Instance.GetTextValue("LB_CLAIM"), ButtonHue.Green,
+        claim = Kit.Button(Node, Text("LB_CLAIM"), ButtonHue.Green,
             () => ClaimButtonClicked?.Invoke(Data), size: 17, name: "Claim").At(4, 18, Width - 8, 46);
         claimed = Kit.Caption(Kit.Well(Node, "Claimed", 12, Hue.Hex(0x0A5C28)).At(16, 26, Width - 32, 32), "check", "", Fonts.Strong,
             Hue.Cream);

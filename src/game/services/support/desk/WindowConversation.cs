@@ -35,8 +35,6 @@ public class WindowConversationView : WindowView<WindowConversationModel>
 
     protected override void OnApplyModel(WindowConversationModel model) => Look.Title = Text("LB_HELP_CONTACT");
 
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
-
     void Send()
     {
         var text = field.Text.Trim();

@@ -2,7 +2,6 @@ using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.CardSkin;
 using Orb.Bingo.Daubers;
 using Orb.Common.Client.gui.ugui;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.Shop.Data.Entities.Types;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
@@ -123,7 +122,7 @@ static class ItemModes
             ShopItemMode.LOCKED_BY_COLLECTION => ("LB_UNLOCK_ITEM", ButtonHue.Blue, ""),
             _ => ("LB_GAME_ITEMS_SHOP_CARD_BUTTON_BUY", ButtonHue.Green, ""),
         };
-        return (LocalizationManager.Instance.GetTextValue(key, new KeyValuePair("level", $"{model.Level}")),
+        return (Text(key, new KeyValuePair("level", $"{model.Level}")),
             hue, icon);
     }
 }

@@ -1,5 +1,4 @@
 using Orb.Common.Client.gui.ugui;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.GameItemsShop;
@@ -165,15 +164,15 @@ public abstract class ItemsCategoryView : RectTransformPanel
 
 public sealed class DaubersCategoryView : ItemsCategoryView
 {
-    protected override string CategoryTitle => LocalizationManager.Instance.GetTextValue("LB_DAUBERS");
+    protected override string CategoryTitle => Text("LB_DAUBERS");
 }
 
 public sealed class CardSkinsCategoryView : ItemsCategoryView
 {
-    protected override string CategoryTitle => LocalizationManager.Instance.GetTextValue("LB_CARDSKINS");
+    protected override string CategoryTitle => Text("LB_CARDSKINS");
 }
 
 public sealed class AvatarFramesCategoryView : ItemsCategoryView
 {
-    protected override string CategoryTitle => LocalizationManager.Instance.GetTextValue("LB_AVATAR_FRAMES");
+    protected override string CategoryTitle => Text("LB_AVATAR_FRAMES");
 }

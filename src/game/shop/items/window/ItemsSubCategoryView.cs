@@ -64,7 +64,7 @@ public abstract class ItemsSubCategoryView : RectTransformPanel
             CardSkinsSubCategoryView => ("CardSkins/CardSkinItem", "LB_CARDSKINS"),
             _ => ("AvatarFrames/AvatarFrameItem", "LB_AVATAR_FRAMES")
         };
-        var section = new Category(1) { NameKey = Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(title) };
+        var section = new Category(1) { NameKey = Text(title) };
         section.Children.AddRange(ItemView.Samples.Select((_, i) => new Bundle(i)));
         view.ApplyModel(new(section));
         for (var i = 0; i < ItemView.Samples.Length; i++) Templates.Build(item, view.ItemsHolder)!.Get<ItemView>()!.ShowSample(i);

@@ -101,10 +101,10 @@ public partial class ClanTextField : Component
     /// <param name="face">The letters that clans are written with: others can't be typed.</param>
     public void Init(string placeholder, string most, int limit, Face face)
     {
-        inputField.Placeholder.Text = ClanTexts.Get(placeholder);
+        inputField.Placeholder.Text = Text(placeholder);
         inputField.Limit = limit;
         inputField.Filter = c => char.IsWhiteSpace(c) ? HasRoomForSpace ? ' ' : '\0' : face.Has(c) ? c : '\0';
-        hint.Text = ClanTexts.Get(most).Replace("<value>", $"{limit}");
+        hint.Text = Text(most).Replace("<value>", $"{limit}");
         inputField.Changed += _ => hint.Node.Active = true;
     }
 

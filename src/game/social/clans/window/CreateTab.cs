@@ -45,7 +45,7 @@ public class ClanDialogCreateTabView : ClanDialogSettingsBaseView
         base.Init(clans, user, all, own);
         regions = all;
         (title.Text, subtitle.Text) =
-            (ClanTexts.Get("LB_CLANS_CREATE_SETTING_HEADER_TITLE"), ClanTexts.Get("LB_CLANS_CREATE_SETTING_HEADER_SUBTITLE"));
+            (Text("LB_CLANS_CREATE_SETTING_HEADER_TITLE"), Text("LB_CLANS_CREATE_SETTING_HEADER_SUBTITLE"));
         nameField.Init("LB_CLANS_CREATE_SETTING_NAME_PREFILLED", "LB_CLANS_MAX_CHARACTER_CLAN_NAME", clans.Configs.ClanMaxCharacterName,
             Fonts.Heading.Face);
         regionIcon.Load = clans.GetRegionIcon;
@@ -106,7 +106,7 @@ public class ClanDialogCreateTabView : ClanDialogSettingsBaseView
             return;
         }
         ClansManager.ShowDefaultConfirmationOverlay(
-            ClanTexts.Get("LB_CLANS_CANCEL_APPLICATION_TO_CONTINUE").Replace("<clanName>", Chat.ChatMarkup.Escape(other.Name)), () =>
+            Text("LB_CLANS_CANCEL_APPLICATION_TO_CONTINUE").Replace("<clanName>", Chat.ChatMarkup.Escape(other.Name)), () =>
             {
                 if (!other.IsApplicant(CurrentUserManager.Id)) return;
                 ClansManager.CancelApplication(other.Id);

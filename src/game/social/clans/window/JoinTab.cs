@@ -108,12 +108,7 @@ static class LockLayer
     }
 
     public static void Say(Node layer, string feature, int level) => layer.GetInChildren<Label>(true)!.Text =
-        ClanTexts.Get("LB_CLANS_UNLOCKED_AT").Replace("<level>", $"{level}").Replace("<feature>", ClanTexts.Get(feature));
-}
-
-static class ClanTexts
-{
-    public static string Get(string key) => LocalizationManager.Instance.GetTextValue(key);
+        Text("LB_CLANS_UNLOCKED_AT").Replace("<level>", $"{level}").Replace("<feature>", Text(feature));
 }
 
 /// <param name="Index">Rows alternate.</param>
@@ -194,7 +189,7 @@ public class ClanItemView : ListItemView<ClanItemModel, ClanItemView>
         privacyClanLock.Place(94 + MathF.Min(400, Kit.Measure(clan.Name, clanName.Style)), 8, 24, 24);
         pendingContainer.Active = applied;
         actionButton.Node.Active = !applied;
-        actionButton.Caption().Text = ClanTexts.Get(closed ? "LB_CLANS_APPLY_BUTTON" : "LB_JOIN");
+        actionButton.Caption().Text = Text(closed ? "LB_CLANS_APPLY_BUTTON" : "LB_JOIN");
         actionButton.Node.Get<ButtonLook>()!.Colour =
             !closed ? ButtonHue.Green : clan.ClansmenAmount < most ? ButtonHue.Blue : ButtonHue.Gray;
     }

@@ -71,7 +71,7 @@ public class ClanDialogMembersView : Component
     {
         if (row.Model.Member is not { } member)
         {
-            row.SetTitle(ClanTexts.Get(row.Model.Title)
+            row.SetTitle(Text(row.Model.Title)
                 + (row.Model == pending ? $" ({clansManager.MyClan?.ApplicantsAmount ?? 0})" : ""));
             return;
         }
@@ -178,7 +178,7 @@ public class ClanMemberItemView : ClanBaseItemView<ClanMemberItemModel, ClanMemb
     {
         ground.Row(Model.Index, own: isMe);
         ShowMember(member, look);
-        statusText.Text = ClanTexts.Get(member.Rank switch
+        statusText.Text = Text(member.Rank switch
         {
             ClanMember.LEADER => "LB_CLANS_RANK_LEADER",
             ClanMember.APPLICANT => "LB_CLANS_RANK_APPLICANT",

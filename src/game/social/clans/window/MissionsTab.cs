@@ -72,8 +72,8 @@ public class ClanDialogMissionsView : Component
         ClanMissionReminders missionReminders)
     {
         (clansManager, currentUserManager, missionsManager, look, reminders) = (clans, user, missions, memberLook, missionReminders);
-        timerTitle.Text = ClanTexts.Get("LB_CLANS_MISSIONS_END_TIMER");
-        collect.SetText(ClanTexts.Get("LB_CLANS_MISSIONS_COLLECT"));
+        timerTitle.Text = Text("LB_CLANS_MISSIONS_END_TIMER");
+        collect.SetText(Text("LB_CLANS_MISSIONS_COLLECT"));
         collect.Clicked = ClaimMissionReward;
         missionTabController.Init(look, currentUserManager);
     }
@@ -144,7 +144,7 @@ public class ClanDialogMissionsView : Component
         var left = _currentMission?.GetRemainingTime() ?? 0;
         timerTitle.Node.Active = left > 0;
         timer.At(60, left > 0 ? 25 : 0, 230, left > 0 ? 24 : 54);
-        timer.Text = left > 0 ? left.ConvertToNotatedTime() : ClanTexts.Get("LB_CLANS_MISSIONS_CALCULATION_REWARD");
+        timer.Text = left > 0 ? left.ConvertToNotatedTime() : Text("LB_CLANS_MISSIONS_CALCULATION_REWARD");
     }
 
     // ---- the reward
@@ -173,8 +173,8 @@ public class ClanDialogMissionsView : Component
         if (!success)
             Features.Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters
             {
-                Content = ClanTexts.Get("LB_CLANS_ERROR_EXPIRED_REWARD_CLAIMED"), Width = 600,
-                Buttons = [new() { Label = ClanTexts.Get("LB_OK") }],
+                Content = Text("LB_CLANS_ERROR_EXPIRED_REWARD_CLAIMED"), Width = 600,
+                Buttons = [new() { Label = Text("LB_OK") }],
             });
         if (_currentMission != null) missionsManager.DeleteMission(_currentMission);
         UpdateMissions();

@@ -1,6 +1,5 @@
 using Orb.Bingo.ContextMenu;
 using Orb.Common.CurrentUser;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
@@ -76,7 +75,7 @@ public class FriendContextMenuView : ContextMenuViewBase<FriendContextMenuModel,
         joinButton.Node.Active = join != JoinButton.Hidden;
         joinButton.Interactable = join != JoinButton.MobileOnly;
         (joinButton.Caption().Text, joinButton.Caption().Icon) = (
-            LocalizationManager.Instance.GetTextValue(join == JoinButton.MobileOnly ? "LB_MOBILE_ONLY" : "LB_JOIN"),
+            Text(join == JoinButton.MobileOnly ? "LB_MOBILE_ONLY" : "LB_JOIN"),
             join is JoinButton.Locked or JoinButton.MobileOnly ? "lock" : "");
         joinButton.Node.Get<ButtonLook>()!.Colour = join == JoinButton.Locked ? ButtonHue.Gray : ButtonHue.Green;
         messageButton.Node.Active = canWrite;
@@ -149,7 +148,7 @@ public class FriendContextMenuView : ContextMenuViewBase<FriendContextMenuModel,
 
         var elsewhere = Templates.Build(Template, node.Parent!)!.Get<FriendContextMenuView>()!;
         elsewhere.Node.AnchoredPosition = new(Width + 60, 0);
-        elsewhere.SetInfo(null, LocalizationManager.Instance.GetTextValue("LB_FRIENDS_DIALOG_FRIEND_ENTRY_IN_OTHER_GAME_TEXT")
+        elsewhere.SetInfo(null, Text("LB_FRIENDS_DIALOG_FRIEND_ENTRY_IN_OTHER_GAME_TEXT")
             .Replace("<game>", "Harbour Poker"), JoinButton.Hidden, canWrite: false);
         elsewhere.Open();
     }

@@ -66,8 +66,6 @@ public class RequestsTabView : Component
     }
 
     public void OnShow() => _listController.ScrollPosition = System.Numerics.Vector2.One;
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 }
 
 /// <summary>A player, or the title of a section.</summary>

@@ -1,5 +1,4 @@
 using Orb.Bingo.Window.Waiting;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Friends;
@@ -93,6 +92,4 @@ public abstract class SearchTabsBaseView : Component
     }
 
     protected override void OnDestroy() => Forget();
-
-    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 }

@@ -43,8 +43,8 @@ public class DialogView : WindowView<DialogModel>
     {
         var parameters = Model.Parameters;
         CloseWindowButton!.Node.Active = parameters.CloseButtonActive;
-        Look.Title = Text(parameters.TitleKey, parameters.Title);
-        _messageText.Text = Text(parameters.MessageKey, parameters.Message);
+        Look.Title = Of(parameters.TitleKey, parameters.Title);
+        _messageText.Text = Of(parameters.MessageKey, parameters.Message);
         _icon.Sprite = parameters.Icon;
         _icon.Node.Active = parameters.Icon != null;
         Embed(parameters);
@@ -52,7 +52,7 @@ public class DialogView : WindowView<DialogModel>
         {
             var config = parameters.ButtonConfigs.ElementAtOrDefault(i);
             _buttonItems[i].Node.Active = config != null;
-            if (config != null) _buttonItems[i].SetText(Text(config.LabelKey, config.LabelText));
+            if (config != null) _buttonItems[i].SetText(Of(config.LabelKey, config.LabelText));
         }
         MessageLayout.Arrange(Look, _icon.Node, _messageText, [.. _buttonItems.Where(b => b.Node.Active)], _prefabRoot);
     }
@@ -73,7 +73,7 @@ public class DialogView : WindowView<DialogModel>
         parameters.OnPrefabSpawnCallback?.Invoke(content);
     }
 
-    static string Text(string? key, string? text) => string.IsNullOrEmpty(key) ? text ?? "" : Text(key);
+    static string Of(string? key, string? text) => string.IsNullOrEmpty(key) ? text ?? "" : Text(key);
 
     [ViewSample("UI/DialogConfirm.prefab")]
     static void Sample(Node node) => Show(node, new DialogParameters { Icon = Pictures.Get("icons/mail") }

@@ -69,7 +69,7 @@ public static class CoinCard
         c.Label(text, r.Inset(4, 0), Fonts.Small.At(size), sunny ? Hue.SunDeep : SKColors.White);
     }
 
-    public static float FlagWidth(string text) => Text.Measure(text, Fonts.Button.At(17)) + 34;
+    public static float FlagWidth(string text) => Fonts.Button.At(17).Measure(text) + 34;
 
     /// <summary>A pennant that comes out of the card's left edge.</summary>
     public static void Flag(SKCanvas c, float x, float y, string text)

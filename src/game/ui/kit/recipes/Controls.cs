@@ -5,7 +5,7 @@ namespace Orb.Game.Kit.Recipes;
 
 public static class Controls
 {
-    public static float BadgeWidth(string text) => Math.Max(22, MathF.Ceiling(Text.Measure(text, Fonts.Small)) + 12);
+    public static float BadgeWidth(string text) => Math.Max(22, MathF.Ceiling(Fonts.Small.Measure(text)) + 12);
 
     /// <summary>A count on the corner of a button.</summary>
     public static void Badge(SKCanvas c, float x, float y, string text, SKColor? color = null)

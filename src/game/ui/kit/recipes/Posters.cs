@@ -49,7 +49,7 @@ public static class Posters
         c.Light(667, 190, 420, Hue.Hex(0xFFB45A).A(.22f));
         Word(first, 42, 0xFFD468);
         Word(second, 152, 0xFFB83E);
-        var width = Math.Min(Text.Measure(line, Fonts.Title) + 80, 760);
+        var width = Math.Min(Fonts.Title.Measure(line) + 80, 760);
         var sign = Rect(667 - width / 2, 312, width, 58);
         Panel.Sign(c, sign, 16);
         c.Label(line, sign.Inset(30, 0), Fonts.Title, new Ink(Hue.SunLight, Drop: 1.5f, DropColor: Hue.Sea950));

@@ -102,7 +102,7 @@ public static class Reels
             Symbol(c, symbols[reel, line[reel]], cell.MidX, cell.MidY, Math.Min(w, h) * .88f);
         }
         if (amount == null) return;
-        var size = Text.Measure(amount, Fonts.Amount.At(34)) + 84;
+        var size = Fonts.Amount.At(34).Measure(amount) + 84;
         var sign = Rect(r.MidX - size / 2, window.Bottom - 27, size, 52);
         Panel.Sign(c, sign, 26, bolts: false);
         c.Icon("coin", sign.Left + 31, sign.MidY, 38);

@@ -36,8 +36,8 @@ public static class Voucher
         c.ClipRound(inner.Inset(3), 7);
         Stage.Rays(c, 0, 0, 130, 14, SKColors.White.A(.22f));
         c.Restore();
-        var style = Fonts.Amount.At(44 * Math.Min(1, 100 / Math.Max(1, Text.Measure(value, Fonts.Amount.At(44)))));
-        var width = Text.Measure(value, style);
+        var style = Fonts.Amount.At(44 * Math.Min(1, 100 / Math.Max(1, Fonts.Amount.At(44).Measure(value))));
+        var width = style.Measure(value);
         c.Icon("coin", -width / 2 - 5, 0, 46);
         c.Label(value, Rect(-width / 2 + 24, -30, width + 2, 60), style, ButtonHue.Orange.Text, Align.Left);
         c.Restore();

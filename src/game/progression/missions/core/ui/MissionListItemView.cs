@@ -58,8 +58,6 @@ public abstract class MissionListItemView : View<MissionListItemModel>
     /// <summary>What the description speaks of.</summary>
     protected virtual KeyValuePair[] Arguments(IMissionData mission) => [new("amount", mission.Objective.ToString())];
 
-    protected static string Text(string key, params KeyValuePair[] args) => LocalizationManager.Instance.GetTextValue(key, args);
-
     void ShowState(MissionState state)
     {
         // Whoever waits for an answer sees what he saw before, without buttons.

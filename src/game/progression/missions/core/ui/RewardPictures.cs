@@ -1,4 +1,3 @@
-using Orb.Framework.Localization.Core;
 using System.Globalization;
 using Orb.Bingo.Coins;
 using Orb.Bingo.Daubers;
@@ -39,7 +38,7 @@ static class RewardPictures
     public static string Name(Framework.Missions.Core.IMissionRewardData reward)
     {
         var key = "LB_GLOBAL_MISSION_EVENT_REWARD_NAME_" + reward.Description.ToString(CultureInfo.InvariantCulture);
-        var name = LocalizationManager.Instance.GetTextValue(key);
+        var name = Text(key);
         var value = TypeOf(reward) == Type.coins
             ? CoinsExtensions.MoneyToString(reward.Amount)
             : reward.Amount.ToString(CultureInfo.InvariantCulture);

@@ -1,6 +1,5 @@
 using System.Collections;
 using Orb.Common.Client;
-using Orb.Framework.Localization.Core;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Bingo.Tutorial.Old;
@@ -43,7 +42,7 @@ public abstract class TutorialObject<T> : Component where T : TutorialObjectTran
 
     /// <summary>The client's own texts come before those of the server.</summary>
     protected static string TextOf(string key)
-        => LocalizationManager.Instance.GetTextValue(key) is var text && text != key && text != "" ? text : Env.GetString(key);
+        => Text(key) is var text && text != key && text != "" ? text : Env.GetString(key);
 
     public virtual Routine PlayAnimationShow() => Play(showAnimation, stay: true);
     public virtual Routine PlayAnimationHide() => Play(hideAnimation, stay: false);

@@ -45,8 +45,6 @@ public class TutorialObjectWindowSkipConfirm : TutorialObject<TutorialObjectTran
         return Play(showAnimation, stay: true, realtime: true);
     }
 
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
-
     /// <summary>Counts once.</summary>
     static void Answer(Button button, Action answer)
     {

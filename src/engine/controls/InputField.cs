@@ -320,7 +320,7 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
     sealed class Plate : Graphic
     {
         SKColor colour;
-        public SKColor Colour { get => colour; set { if (SetField(ref colour, value)) Repaint(); } }
+        public SKColor Colour { get => colour; set => Set(ref colour, value); }
         protected override void Paint(SKCanvas canvas, SKSize size)
         {
             using var paint = new SKPaint { Color = colour };

@@ -123,6 +123,12 @@ public abstract class Graphic : Component
     /// <summary>Call when what <see cref="Paint"/> shows has changed.</summary>
     public void Repaint() => Repaint(true);
 
+    /// <summary>For properties on which the picture depends.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (SetField(ref field, value)) Repaint();
+    }
+
     /// <summary>Enough when only <see cref="Toning"/> or <see cref="Part"/> has changed.</summary>
     protected void Redraw() => Repaint(false);
 

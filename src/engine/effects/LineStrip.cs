@@ -22,19 +22,19 @@ public class LineStrip : Graphic
             Repaint();
         }
     }
-    public float Thickness { get => thickness; set { if (SetField(ref thickness, value)) Repaint(); } }
+    public float Thickness { get => thickness; set => Set(ref thickness, value); }
 
     /// <summary>Points from (0, 0) to (1, 1) over the whole rectangle.</summary>
-    public bool Relative { get => relative; set { if (SetField(ref relative, value)) Repaint(); } }
+    public bool Relative { get => relative; set => Set(ref relative, value); }
 
     /// <summary>Every two points are a line of their own.</summary>
-    public bool Pairs { get => pairs; set { if (SetField(ref pairs, value)) Repaint(); } }
+    public bool Pairs { get => pairs; set => Set(ref pairs, value); }
 
     /// <summary>Leads back to the first point.</summary>
-    public bool Closed { get => closed; set { if (SetField(ref closed, value)) Repaint(); } }
+    public bool Closed { get => closed; set => Set(ref closed, value); }
 
     /// <summary>Keeps relative points away from the edges.</summary>
-    public Vector2 Margin { get => margin; set { if (SetField(ref margin, value)) Repaint(); } }
+    public Vector2 Margin { get => margin; set => Set(ref margin, value); }
 
     protected override bool PaintsShade => true;
 

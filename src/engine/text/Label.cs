@@ -55,8 +55,8 @@ public class Label : Graphic, ILayoutInput, IText
 
     /// <summary>How small shrinking may make the letters: .8 unless set.</summary>
     public float LeastScale { get => frame.Least; set => Set(frame with { Least = value }); }
-    public Upright Upright { get => upright; set { if (SetField(ref upright, value)) Repaint(); } }
-    public Ink Ink { get => ink; set { if (SetField(ref ink, value)) Repaint(); } }
+    public Upright Upright { get => upright; set => Set(ref upright, value); }
+    public Ink Ink { get => ink; set => Set(ref ink, value); }
 
     void Set(TextFrame next)
     {

@@ -1,12 +1,7 @@
 using Orb.Bingo.Campaigns;
 using Orb.Bingo.LiveBingo;
 using Orb.Common.Announcement;
-using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.Core.Timers;
-using Orb.Framework.HttpClient;
-using Orb.Framework.HttpClient.Rest;
-using Orb.Framework.HttpClient.Rest.Services;
-using Orb.Framework.HttpClient.Serialization;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net.Http;
 
@@ -26,14 +21,9 @@ public sealed class LiveBingoTests : IDisposable
 
     public LiveBingoTests()
     {
-        stage.Bind((IHttpClient)(object)web);
-        stage.Bind<IRestConfig>(new RestConfig(new Uri("https://api/")));
-        stage.Bind<ISessionInfo>(new SessionInfo());
+        web.Serve(stage.Server.Container);
         stage.Bind(config);
         stage.Bind<ICampaignsManager>(campaigns);
-        stage.Bind(Fake.Of<IAccessTokenService>(("RequestAccessToken", _ => Task.FromResult(true))));
-        stage.Server.Container.Bind<DefaultJsonSerializer>();
-        stage.Server.Container.Bind<WebAuthInfo>().With(20);
         stage.Server.Container.Bind<LiveBingoProxy>();
         stage.Server.Container.Bind<SAnnouncementHandler>();
         stage.Server.Container.Bind<Orb.Common.Core.SLoadedSyncHandler>();

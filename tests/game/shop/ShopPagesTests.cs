@@ -1,4 +1,5 @@
 using Orb.Bingo.Shop.Mobile;
+using Orb.Bingo.Timer;
 
 namespace Orb.Game.Tests.Shop;
 
@@ -21,5 +22,5 @@ public class ShopPagesTests
     [InlineData(90061, "25:01:01")]
     [InlineData(400_000, "111:06:40")]
     public void A_sale_counts_all_its_hours(long seconds, string text)
-        => Assert.Equal(text, FullScreenWindowShopController.TimeLeft(seconds));
+        => Assert.Equal(text, seconds.ConvertToClock());
 }

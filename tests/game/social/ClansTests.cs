@@ -9,11 +9,6 @@ using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Common.GlobalEvent;
 using Orb.Common.Missions;
-using Orb.Framework.Core.ApplicationInfo;
-using Orb.Framework.HttpClient;
-using Orb.Framework.HttpClient.Rest;
-using Orb.Framework.HttpClient.Rest.Services;
-using Orb.Framework.HttpClient.Serialization;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Tests.Account;
@@ -39,12 +34,7 @@ public sealed class ClansTests : IDisposable
     {
         stage = new(c =>
         {
-            c.BindInstance((IHttpClient)(object)web);
-            c.BindInstance<IRestConfig>(new RestConfig(new Uri("https://api/")));
-            c.BindInstance<ISessionInfo>(new SessionInfo());
-            c.BindInstance(Fake.Of<IAccessTokenService>(("RequestAccessToken", _ => Task.FromResult(true))));
-            c.Bind<DefaultJsonSerializer>();
-            c.Bind<WebAuthInfo>().With(20);
+            web.Serve(c);
             c.BindInstance(Fake.Of<ICurrentUserManager>(("Id", _ => Me), ("IsCurrentPlayer", a => a[0] is long and Me),
                 ("Me", _ => new BasicPlayer(Me, "Anna"))));
             c.BindInstance(Fake.Of<ILocalizationManager>(("GetTextValue", a => a[0])));

@@ -69,6 +69,19 @@ public abstract class WindowPlayerProfileControllerBase<TView> : WindowControlle
         if (player.UserId == Id) View!.SetIgnore(Ignored);
     }
 
+    protected void OnMembership(int id, Flags membership)
+    {
+        if (id == Id) View!.SetMembershipFrame(membership);
+    }
+    protected void OnStatusMessage(int id, string text)
+    {
+        if (id == Id) View!.SetStatusMessage(text);
+    }
+    protected void OnStatistics(int id, IReadOnlyDictionary<int, string?> statistics)
+    {
+        if (id == Id) View!.SetStatistic(statistics);
+    }
+
     /// <summary>The button changes when the server has agreed. Whoever has asked for friendship gets it.</summary>
     void ToggleFriend()
     {
@@ -134,17 +147,9 @@ public class WindowPlayerListProfileController : WindowPlayerProfileControllerBa
         view.OnStartChatToggle -= StartChat;
     }
 
-    void OnMembership(int id, Flags membership)
-    {
-        if (id == Id) View!.SetMembershipFrame(membership);
-    }
     void OnClan(int id, PlayerListClan clan)
     {
         if (id == Id) View!.SetClanInfo(clan);
-    }
-    void OnStatusMessage(int id, string text)
-    {
-        if (id == Id) View!.SetStatusMessage(text);
     }
     void OnCoins(int id, long coins)
     {
@@ -153,10 +158,6 @@ public class WindowPlayerListProfileController : WindowPlayerProfileControllerBa
     void OnExperience(long id, LevelExperienceData level)
     {
         if (id == Id) View!.SetPlayerLevel(level.Level, _experienceManager.GetPercentToNextLevel(Id));
-    }
-    void OnStatistics(int id, IReadOnlyDictionary<int, string?> statistics)
-    {
-        if (id == Id) View!.SetStatistic(statistics);
     }
     void OnActiveItem(int id, int type, long item)
     {
@@ -209,21 +210,9 @@ public class WindowFriendProfileController : WindowPlayerProfileControllerBase<W
         _activeItemsManager.FriendActiveItemUpdatedEvent -= OnActiveItem;
     }
 
-    void OnMembership(int id, Flags membership)
-    {
-        if (id == Id) View!.SetMembershipFrame(membership);
-    }
     void OnClan(int id, FriendsClan clan)
     {
         if (id == Id) View!.SetClanInfo(new(clan.ClanId, clan.ClanName, clan.ClanAvatarId));
-    }
-    void OnStatusMessage(int id, string text)
-    {
-        if (id == Id) View!.SetStatusMessage(text);
-    }
-    void OnStatistics(int id, IReadOnlyDictionary<int, string?> statistics)
-    {
-        if (id == Id) View!.SetStatistic(statistics);
     }
     void OnActiveItem(int id, int type, long item)
     {

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Orb.Bingo.Timer;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.IAP;
 using Orb.Common.Client;
@@ -75,7 +75,7 @@ public class WheelOfFortuneButton : RectTransformPanel
         var (ready, waiting, locked) = (node.At(480, 320, 104, 112).Get<WheelOfFortuneButton>()!, Next(614), Next(748));
         foreach (var one in new[] { ready, waiting, locked }) one.buttonText.Text = Text("LB_WHEEL_OF_FORTUNE");
         ready.notificationBadge.Count = 1;
-        (waiting.timerText.Node.Active, waiting.buttonText.Node.Active, waiting.timerText.Text) = (true, false, Format(13_572));
+        (waiting.timerText.Node.Active, waiting.buttonText.Node.Active, waiting.timerText.Text) = (true, false, 13_572L.ConvertToClock());
         locked.ShowLock(true);
     }
 
@@ -134,12 +134,8 @@ public class WheelOfFortuneButton : RectTransformPanel
         var shown = _config.EnableEntryButtonTimer && seconds != -1 && !_manager!.IsLockedByLevel
             && !_manager.IsSpinAvailable(_manager.GetWheelIdByTypeId((long)WOFType.classic));
         (timerText.Node.Active, buttonText.Node.Active) = (shown, !shown);
-        if (shown) timerText.Text = Format(Math.Max(0, seconds));
+        if (shown) timerText.Text = Math.Max(0, seconds).ConvertToClock();
     }
-
-    /// <summary>All hours, however many they are.</summary>
-    public static string Format(long seconds)
-        => string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
 
     /// <summary>A gift of spins is waiting.</summary>
     void ShowGift()

@@ -1,3 +1,4 @@
+using Orb.Bingo.Timer;
 using System.Globalization;
 using System.Numerics;
 using Orb.Bingo.Backgrounds;
@@ -156,11 +157,7 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
         _saleTimer.StartTimer(_campaignsManager.GetSaleCampaignEndTime(_shopManager.GetSaleFeatureType(_currentShopTab)), EndSale);
     }
 
-    void ShowTimeLeft(long seconds) => View?.ShowTimeLeft(TimeLeft(seconds));
-
-    /// <summary>All hours, however many days they are.</summary>
-    public static string TimeLeft(long seconds)
-        => string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
+    void ShowTimeLeft(long seconds) => View?.ShowTimeLeft(seconds.ConvertToClock());
 
     void EndSale()
     {

@@ -31,11 +31,10 @@ public class GenericGift
     public long PlayerBalance;
     public long Credits;
 
-    public static GenericGift Of(IngameAction action) => new()
+    public static T Of<T>(IngameAction action) where T : GenericGift, new() => new()
     {
         Type = action.giftType, Given = action.giftResult == ActionGiftResult.given, PlayerBalance = action.playerBalance,
-        Credits = action.credits, HeaderImage = action.headerImage,
-        GiftImage = action.giftImage, HeaderText = action.headerText, GiftName = action.giftName, BodyText = action.bodyText,
+        Credits = action.credits, HeaderImage = action.headerImage, GiftImage = action.giftImage, HeaderText = action.headerText, GiftName = action.giftName, BodyText = action.bodyText,
     };
 
     public override string ToString() => $"type: {Type}, given: {Given}";
@@ -87,7 +86,7 @@ public class GiftManager : IGiftManager, IClearable
     void Keep(IngameAction action)
     {
         if (HasManager(action.giftType!)) return;
-        var gift = GenericGift.Of(action);
+        var gift = GenericGift.Of<GenericGift>(action);
         OrbLog.Log(LogType.Gift, "Adding GenericGift: {0} | Given = {1}", gift.Type, gift.Given);
         GenericGifts.Add(gift);
     }

@@ -8,15 +8,7 @@ using IngameAction = Orb.Common.Client.nio.ingamecom.Action;
 namespace Orb.Common.Gift.Welcome;
 
 /// <summary>The first gift of a new player.</summary>
-public class WelcomeGift : GenericGift
-{
-    public static new WelcomeGift Of(IngameAction action) => new()
-    {
-        Type = action.giftType, Given = action.giftResult == ActionGiftResult.given, PlayerBalance = action.playerBalance,
-        Credits = action.credits, HeaderImage = action.headerImage,
-        GiftImage = action.giftImage, HeaderText = action.headerText, GiftName = action.giftName, BodyText = action.bodyText,
-    };
-}
+public class WelcomeGift : GenericGift;
 
 public interface IWelcomeGiftManager : IClearable
 {
@@ -67,7 +59,7 @@ public class WelcomeGiftManager : IWelcomeGiftManager
     void Take(IngameAction action)
     {
         if (action.giftType != WELCOME_GIFT || _given) return;
-        WelcomeGift = WelcomeGift.Of(action);
+        WelcomeGift = GenericGift.Of<WelcomeGift>(action);
         OrbLog.Log(LogType.Gift, LogLevel.Trace, "Receiving WelcomeGift: {0} | Given = {1}", WelcomeGift.Credits, WelcomeGift.Given);
         var signal = _signalSender.GetSignal<WelcomeGiftReceivedSignal>();
         signal.Coins = WelcomeGift.Credits;

@@ -27,6 +27,9 @@ public static class TimeExtensions
         return $"{t.Days:00}:{t.Hours:00}:{t.Minutes:00}:{t.Seconds:00}";
     }
 
+    /// <summary>Hours, minutes and seconds with two digits each; the hours go on beyond a day.</summary>
+    public static string ConvertToClock(this long time) => $"{time / 3600:00}:{time / 60 % 60:00}:{time % 60:00}";
+
     /// <summary>As short as can be: "1d", "1:02", "2:05" or "45".</summary>
     public static string ConvertToFormattedTime(this int time)
     {

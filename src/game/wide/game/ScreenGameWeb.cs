@@ -19,7 +19,6 @@ using Orb.Common.Client;
 using Orb.Common.Util.support;
 using Orb.Common.Client.content;
 using Orb.Common.Client.data.tracking;
-using Orb.Common.SoundEngine;
 using Orb.Framework.Core.Timers;
 
 namespace Orb.Bingo.Game;
@@ -39,7 +38,6 @@ public class ScreenGameWeb : ScreenGameBase
     [Inject] readonly BallsTubeControllerWeb _ballsTube = null!;
     [Inject] readonly ControlLinePresenter _controlLine = null!;
     [Inject] readonly ILanguageOverlayManager _languageOverlayManager = null!;
-    [Inject] readonly ISoundManager _soundManager = null!;
     [Inject] readonly IBetManager _betManager = null!;
     [Inject] readonly Lazy<HeaderBase> _headerBase = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
@@ -155,12 +153,6 @@ public class ScreenGameWeb : ScreenGameBase
         if (_ballsInfoOverlay.Visible) _ballsInfoOverlay.Close();
         SideGames?.Hide();
         PaneView.SetOverlayPanelVisible(false);
-    }
-
-    void MuteGameSounds(bool mute)
-    {
-        _soundManager.SetMuted(mute, AudioGroup.SfxBingo);
-        _soundManager.SetMuted(mute, AudioGroup.Announcement);
     }
 
     /// <summary>The player keeps his seat and his cards.</summary>

@@ -1,7 +1,12 @@
 using System.Reflection;
 using System.Text;
+using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.EngineWebRequestHttpClient;
+using Orb.Framework.HttpClient.Rest;
+using Orb.Framework.HttpClient.Rest.Services;
+using Orb.Framework.HttpClient.Serialization;
+using Orb.Game.Tests.Client;
 
 namespace Orb.Game.Tests.Net.Http;
 
@@ -13,6 +18,17 @@ public class FakeWeb : DispatchProxy
     public List<(string Method, string Uri, IDictionary<string, string?> Headers)> Requests { get; } = [];
 
     public static FakeWeb New() => (FakeWeb)(object)Create<IHttpClient, FakeWeb>();
+
+    /// <summary>Binds what the proxies of web services need, a player's token included.</summary>
+    public void Serve(Container container)
+    {
+        container.BindInstance((IHttpClient)(object)this);
+        container.BindInstance<IRestConfig>(new RestConfig(new Uri("https://api/")));
+        container.BindInstance<ISessionInfo>(new SessionInfo());
+        container.BindInstance(Fake.Of<IAccessTokenService>(("RequestAccessToken", _ => Task.FromResult(true))));
+        container.Bind<DefaultJsonSerializer>();
+        container.Bind<WebAuthInfo>().With(20);
+    }
 
     protected override object? Invoke(MethodInfo? method, object?[]? args)
     {

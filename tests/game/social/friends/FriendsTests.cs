@@ -8,12 +8,7 @@ using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.Status;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
-using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.Core.Signals;
-using Orb.Framework.HttpClient;
-using Orb.Framework.HttpClient.Rest;
-using Orb.Framework.HttpClient.Rest.Services;
-using Orb.Framework.HttpClient.Serialization;
 using Orb.Framework.Invites;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
@@ -37,12 +32,7 @@ public sealed class FriendsTests : IDisposable
     {
         stage = new(c =>
         {
-            c.BindInstance((IHttpClient)(object)web);
-            c.BindInstance<IRestConfig>(new RestConfig(new Uri("https://api/")));
-            c.BindInstance<ISessionInfo>(new SessionInfo());
-            c.BindInstance(Fake.Of<IAccessTokenService>(("RequestAccessToken", _ => Task.FromResult(true))));
-            c.Bind<DefaultJsonSerializer>();
-            c.Bind<WebAuthInfo>().With(20);
+            web.Serve(c);
             c.BindInstance(new FriendsConfig());
             c.BindInstance(Fake.Of<ICurrentUserManager>(("Id", _ => UserStage.Me)));
             c.BindInert<IPlayerListStatusManager>();

@@ -11,6 +11,7 @@ using Orb.Bingo.SuperBingo;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Client.content.screens.main;
+using Orb.Common.SoundEngine;
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
 
@@ -34,6 +35,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     [Inject] protected readonly IFreeCardsManager _freeCardsManager = null!;
     [Inject] protected readonly ICollectionsManager _collectionsManager = null!;
     [Inject] protected readonly ICurrentUserExperienceWindowManager _experienceWindowManager = null!;
+    [Inject] readonly ISoundManager _soundManager = null!;
     [Inject] readonly AssetBundleBingoSounds _bingoSounds = null!;
     [Inject] readonly GameManagerConfig _gameManagerConfig = null!;
 
@@ -71,6 +73,13 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     }
 
     // ---- the screen
+
+    /// <summary>Elsewhere the round goes on in silence.</summary>
+    protected void MuteGameSounds(bool mute)
+    {
+        _soundManager.SetMuted(mute, AudioGroup.SfxBingo);
+        _soundManager.SetMuted(mute, AudioGroup.Announcement);
+    }
 
     protected abstract GamePanelBaseView CreateView();
 

@@ -15,7 +15,6 @@ using Orb.Common.Client.data.tracking;
 using Orb.Common.Game;
 using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Common.Promotions;
-using Orb.Common.SoundEngine;
 using Orb.Framework.Configs.Configs;
 using R3;
 using SkiaSharp;
@@ -50,7 +49,6 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly Container _container = null!;
     [Inject] readonly IBuyCardsManagerMobile _buyCardsManager = null!;
     [Inject] readonly ILeaveRoomManagerMobile _leaveRoomManager = null!;
-    [Inject] readonly ISoundManager _soundManager = null!;
     [Inject] readonly MainMenuManagerMobile _mainMenuManager = null!;
     [Inject] readonly IBallsTubeManager _ballsTubeManager = null!;
     [Inject] readonly IBallsTubeTimer _tube = null!;
@@ -185,12 +183,6 @@ public class ScreenGameMobile : ScreenGameBase
     {
         prizesPort = _roomManager.CurrentPort;
         return _prizesManager.SetLayout(Look.PrizesContainer);
-    }
-
-    void MuteGameSounds(bool mute)
-    {
-        _soundManager.SetMuted(mute, AudioGroup.SfxBingo);
-        _soundManager.SetMuted(mute, AudioGroup.Announcement);
     }
 
     /// <summary>Gives the seat back: the server stops telling of the round, and the client is free.</summary>

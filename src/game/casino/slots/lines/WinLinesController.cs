@@ -128,7 +128,7 @@ public sealed class WinLine : LineStrip
     SKColor tone;
 
     public WinLine() => Kept = true;
-    public SKColor Tone { get => tone; set { if (SetField(ref tone, value)) Repaint(); } }
+    public SKColor Tone { get => tone; set => Set(ref tone, value); }
     protected override void Stroke(SKCanvas canvas, SKPath path) => Reels.Line(canvas, path, tone);
     protected override float Bleed => 30;
     protected override SKRect Extent(SKSize size) => SKRect.Inflate(base.Extent(size), 14, 14);

@@ -29,13 +29,6 @@ public sealed class AvatarLook : Graphic, IPlayerFace
     /// <summary>A green dot at the lower right corner.</summary>
     public bool Online { get => online; set => Set(ref online, value); }
 
-    void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        Repaint();
-    }
-
     // The crown stands out above, the shadow below.
     protected override float Bleed => MathF.Ceiling(Node.Size.X * .25f) + 2;
     protected override object? PictureKey => (name, rank, image, frame, shadow, online);

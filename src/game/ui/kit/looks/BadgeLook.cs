@@ -10,7 +10,7 @@ public sealed class BadgeLook : Graphic
     SKColor colour = Hue.Danger;
 
     public BadgeLook() => Kept = true;
-    public SKColor Colour { get => colour; set { if (SetField(ref colour, value)) Repaint(); } }
+    public SKColor Colour { get => colour; set => Set(ref colour, value); }
 
     public string Text
     {

@@ -28,9 +28,9 @@ public sealed class BarLook : Graphic
     /// <summary>So much of its left end lies below something else, and counts for nothing.</summary>
     public float Covered { get; set; }
 
-    public SKColor Tone { get => tone; set { if (SetField(ref tone, value)) Repaint(); } }
-    public string Text { get => text; set { if (SetField(ref text, value)) Repaint(); } }
-    public float TextSize { get => textSize; set { if (SetField(ref textSize, value)) Repaint(); } }
+    public SKColor Tone { get => tone; set => Set(ref tone, value); }
+    public string Text { get => text; set => Set(ref text, value); }
+    public float TextSize { get => textSize; set => Set(ref textSize, value); }
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {

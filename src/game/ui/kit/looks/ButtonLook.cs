@@ -30,7 +30,7 @@ public sealed class ButtonLook : Graphic
     }
 
     /// <summary>Negative: round.</summary>
-    public float Radius { get => radius; set { if (SetField(ref radius, value)) Repaint(); } }
+    public float Radius { get => radius; set => Set(ref radius, value); }
 
     /// <summary>Changes with a short motion.</summary>
     public ButtonState State

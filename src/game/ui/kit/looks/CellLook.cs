@@ -100,13 +100,6 @@ public sealed class CellLook : Graphic
         });
     }
 
-    void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        Repaint();
-    }
-
     protected override float Bleed => 3;
     protected override object? PictureKey => (number, pattern, state, skin, dauber, (pressed, bare, treasure, awaited));
 

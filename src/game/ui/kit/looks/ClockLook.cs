@@ -87,7 +87,7 @@ public sealed class ClockLook : Component
                 Repaint();
             }
         }
-        public SKColor Tone { get => tone; set { if (SetField(ref tone, value)) Repaint(); } }
+        public SKColor Tone { get => tone; set => Set(ref tone, value); }
 
         protected override void Paint(SKCanvas c, SKSize size)
         {

@@ -16,7 +16,7 @@ public sealed class FieldLook : Graphic, IShowsFocus
     public FieldLook() => (Kept, HitTarget) = (true, true);
 
     /// <summary>Follows the field; without one it stays as it was set.</summary>
-    public FieldState State { get => state; set { if (SetField(ref state, value)) Repaint(); } }
+    public FieldState State { get => state; set => Set(ref state, value); }
 
     /// <summary>What is wrong with the text; empty for nothing.</summary>
     public string Error

@@ -20,7 +20,7 @@ public sealed class PhotoLook : Graphic
         return this;
     }
 
-    public Sprite? Sprite { get => sprite; set { if (SetField(ref sprite, value)) Repaint(); } }
+    public Sprite? Sprite { get => sprite; set => Set(ref sprite, value); }
 
     protected override float Bleed => golden ? 24 : 0;
     protected override object? PictureKey => (sprite, radius, golden);

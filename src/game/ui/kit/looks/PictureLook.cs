@@ -21,7 +21,7 @@ public sealed class PictureLook : Picture
             Sprite = value == "" ? null : Pictures.Get(value);
         }
     }
-    public bool Shadow { get => shadow; set { if (SetField(ref shadow, value)) Repaint(); } }
+    public bool Shadow { get => shadow; set => Set(ref shadow, value); }
 
     protected override float Bleed => shadow ? MathF.Ceiling(Node.Size.Y * .2f) : 0;
     protected override object? PictureKey => shadow ? (base.PictureKey, "shadow") : base.PictureKey;

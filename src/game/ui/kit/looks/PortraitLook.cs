@@ -26,13 +26,6 @@ public sealed class PortraitLook : Graphic, IPlayerFace
     /// <summary>Rope, unless the player has chosen something else.</summary>
     public FrameSkin? Frame { get => frame; set => Set(ref frame, value); }
 
-    void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        Repaint();
-    }
-
     // The frame, and what sits on its corners.
     protected override float Bleed => MathF.Ceiling(Node.Size.X * .32f) + 2;
     protected override object? PictureKey => (typeof(PortraitLook), name, rank, level, image, frame);

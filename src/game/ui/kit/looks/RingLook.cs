@@ -24,8 +24,8 @@ public sealed class RingLook : Graphic
         }
     }
 
-    public string Text { get => text; set { if (SetField(ref text, value)) Repaint(); } }
-    public bool Soon { get => soon; set { if (SetField(ref soon, value)) Repaint(); } }
+    public string Text { get => text; set => Set(ref text, value); }
+    public bool Soon { get => soon; set => Set(ref soon, value); }
 
     /// <summary>Shows whole seconds of a span.</summary>
     public void Show(double seconds, double of)

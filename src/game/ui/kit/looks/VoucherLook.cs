@@ -11,10 +11,10 @@ public sealed class VoucherLook : Graphic, IText
 
     public VoucherLook() => Kept = true;
 
-    public string Text { get => text; set { if (SetField(ref text, value)) Repaint(); } }
+    public string Text { get => text; set => Set(ref text, value); }
 
     /// <summary>In degrees.</summary>
-    public float Turn { get => turn; set { if (SetField(ref turn, value)) Repaint(); } }
+    public float Turn { get => turn; set => Set(ref turn, value); }
 
     protected override float Bleed => 16;
     protected override object? PictureKey => (typeof(VoucherLook), text, turn);

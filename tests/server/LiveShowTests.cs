@@ -16,9 +16,12 @@ public class LiveShowTests
         Task<JsonElement> Claim(string? by) => server.Rest(HttpMethod.Post, address + "claimcard", by);
         long Coins() => server.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / Ledger.Coin).Result;
 
-        var settings = (await Details()).GetProperty("settings");
+        var details = await Details();
+        var settings = details.GetProperty("settings");
         Assert.Equal("countdown", settings.GetProperty("status").GetString());
-        Assert.InRange(settings.GetProperty("secondsToStart").GetInt32(), 60, 1860);
+        int wait = settings.GetProperty("secondsToStart").GetInt32();
+        Assert.InRange(wait, 60, 1860);
+        Assert.Contains($" {(wait + 59) / 60} min", details.GetProperty("liveEventData").GetProperty("notifications")[0].GetString());
         Assert.False((await Claim("wrong")).TryGetProperty("card", out _));
         string card = (await Claim(token)).GetProperty("card").ToString();
         Assert.Equal(card, (await Claim(token)).GetProperty("card").ToString());

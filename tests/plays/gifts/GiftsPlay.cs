@@ -64,7 +64,7 @@ public class GiftsPlay
         play.Click("Free gifts");
         play.SignUpWithEmail("annabel@pier.example");
         play.Click("Play now");
-        play.Until(() => play.Texts().Any(t => t.StartsWith("00:04:")), "the time until the first gift");
+        play.SeeCountdown(minutes: 5);
         Save(play, "gift-timer");
         var before = Coins;
         play.Server.Command($"gift-in {Name} 2");
@@ -81,7 +81,7 @@ public class GiftsPlay
             play.Save(Path.Combine(pictures, "gift-coins.png"));
         }
         play.SeeNoMore("FREE GIFT");
-        play.Until(() => play.Texts().Any(t => t.StartsWith("00:59:")), "the time until the next gift");
+        play.SeeCountdown(minutes: 60);
 
         // Whoever asks too early gets the time alone.
         var sender = Service<IMessageNotifySender>();

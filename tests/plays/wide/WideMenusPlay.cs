@@ -192,7 +192,7 @@ public class WideMenusPlay
             return true;
         });
         play.Restart();
-        play.Until(() => play.Texts().Any(t => t.StartsWith("00:04:")), "the time until the first gift");
+        play.SeeCountdown(minutes: 5);
         foreach (var coins in new[] { "5,300", "5,600" })
         {
             play.Server.Command("gift-in Marlene 1");

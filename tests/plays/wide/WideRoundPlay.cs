@@ -10,11 +10,11 @@ public class WideRoundPlay
 {
     static IGameManager Round => Service<IGameManager>();
 
-    internal static Task<Play> Start() => Play.Start(desktop: true, adjust: o => o with
+    internal static Task<Play> Start(bool bots = false) => Play.Start(desktop: true, adjust: o => o with
     {
         Adjust = content =>
         {
-            content.Bots.People.Clear();
+            if (!bots) content.Bots.People.Clear();
             content.Shorten(sale: 60, ball: 100, result: 14);
             (content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"], content.Parameters["AUTO_SCRATCH_MIN_LEVEL"]) = ("1", "1");
         },

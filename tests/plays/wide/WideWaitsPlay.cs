@@ -8,7 +8,7 @@ public class WideWaitsPlay
     [Fact]
     public async Task Whoever_must_wait_is_told_why_and_plays_on()
     {
-        await using var play = await WideRoundPlay.Start(ball: 1000, bots: true);
+        await using var play = await WideRoundPlay.Start(bots: true);
         play.Enter("Marlene");
         WideRoundPlay.Join(play, "Sandcastle");
         play.Server.Command("lock Marlene");
@@ -25,8 +25,10 @@ public class WideWaitsPlay
 
         // A round without him, that ends early.
         play.See("BuyAll", patience: 60);
+        play.Server.Command("hold");
         play.Server.Command("next");
         play.See("Onlooker");
+        play.Server.Command("hold off");
         play.Server.Command("superbingo 25");
         play.See("Super bingo is about to start!");
         play.Click("Rooms");

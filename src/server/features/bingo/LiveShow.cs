@@ -46,7 +46,7 @@ public sealed class LiveShow(Game game) : Feature(game)
     /// <summary>The last lines in each language.</summary>
     readonly Queue<string> said = new();
     string pattern = "";
-    int drawn;
+    int drawn, told;
     bool live;
     bool over;
     readonly Dictionary<Account, BingoCard> cards = [];
@@ -126,8 +126,11 @@ public sealed class LiveShow(Game game) : Feature(game)
         string[] names = [.. Content.Bots.People.SelectMany(p => p.Names)];
         dealer.Shuffle(names);
         foreach (string name in names.Take(data.Guests)) guests.Add((name, BingoCard.Deal(false, dealer)));
-        notices.Add(language => Text(language, "LB_SERVER_LIVE_SOON"));
+        notices.Add(Soon);
     }
+
+    int MinutesLeft => (int)Math.Max(1, (start - Now + 59) / 60);
+    string Soon(string? language) => Text(language, "LB_SERVER_LIVE_SOON").Replace("<minutes>", $"{MinutesLeft}");
 
     void Go()
     {
@@ -135,9 +138,13 @@ public sealed class LiveShow(Game game) : Feature(game)
         if (!live && Now >= start)
         {
             live = true;
+            notices.Clear();
             Tell(new { type = "lbstatus", subtype = "status", status = "live" });
             Notify("LB_SERVER_LIVE_WELCOME");
         }
+        // Those who sit there already hear it again now and then.
+        if (!live && MinutesLeft is var minutes && minutes != told && (minutes == 1 || minutes % 5 == 0)) Say(Soon);
+        told = MinutesLeft;
         while (!over && drawn < balls.Length && Now >= start + data.Welcome + drawn * data.Ball) Draw();
         if (over && Now >= start + data.Welcome + (drawn - 1) * data.Ball + data.Farewell)
         {
@@ -215,11 +222,16 @@ public sealed class LiveShow(Game game) : Feature(game)
 
     void Notify(string key, params (string Name, Func<string?, string> Value)[] values)
     {
-        string Say(string? language)
+        string Words(string? language)
             => values.Aggregate(Text(language, key), (text, value) => text.Replace($"<{value.Name}>", value.Value(language)));
-        notices.Add(Say);
+        notices.Add(Words);
+        Say(Words);
+    }
+
+    void Say(Func<string?, string> words)
+    {
         foreach (var player in Game.Players.Values)
-            player.Send(Message(new { type = "lbstatus", subtype = "notification", notification = Say(player.Connection.Language) }));
+            player.Send(Message(new { type = "lbstatus", subtype = "notification", notification = words(player.Connection.Language) }));
     }
 
     object Describe(Account account)

@@ -1,5 +1,6 @@
 using Orb.Bingo.RoomList;
 using Orb.Bingo.RoomList.Mobile;
+using Orb.Common.UnlockRooms;
 using Orb.Game.Kit;
 using Orb.Game.Tests.Bingo.Rooms;
 
@@ -25,6 +26,16 @@ public sealed class RoomListTests : IDisposable
         var row = stage.Service<IRoomListFactoryMobile>().CreateRoomListRowView();
         row.Init(new BingoRoomWrapper(room, BingoRoomWrapper.Type.Item, BingoRoomWrapper.MaskType.Normal, updatable: false));
         Assert.Equal(label, row.Node.FindDeep("Join")!.GetInChildren<Caption>(true)!.Text);
+    }
+
+    [Theory, InlineData(25, ""), InlineData(5000, "LB_ITEM_FROM_LEVEL")]
+    public void Rooms_that_are_locked_name_the_level_that_opens_them(int price, string text)
+    {
+        stage.Service<UnlockRoomsConfig>().RoomValueXUnlockLevel = "5000:6";
+        var header = stage.Service<IRoomListFactoryMobile>().CreateRoomListHeaderView();
+        header.Init(new BingoRoomWrapper(stage.Room(7001, price), BingoRoomWrapper.Type.Header, BingoRoomWrapper.MaskType.Normal,
+            updatable: false));
+        Assert.Equal(text, header.Node.FindDeep("PrizeName")!.Get<Label>()!.Text);
     }
 
     [Fact]

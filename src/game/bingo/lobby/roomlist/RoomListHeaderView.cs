@@ -1,4 +1,5 @@
 using Orb.Bingo.Coins;
+using Orb.Bingo.CurrentUser.Experience.Room;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
@@ -29,6 +30,7 @@ public class RoomListHeaderView : RoomListItemView
     [Inject] readonly IGameModeIconsFactory _gameModeIconsFactory = null!;
     [Inject] readonly PrizesLocalizationManager _prizesLocalizationManager = null!;
     [Inject] readonly IBingoUnlockRoomsManager _unlockRoomsManager = null!;
+    [Inject] readonly ICurrentUserExperienceRoomManager _experienceRoomManager = null!;
     [Inject] readonly RoomListConfig _config = null!;
 
     /// <summary>Stands in the list of super bingo rooms.</summary>
@@ -74,12 +76,15 @@ public class RoomListHeaderView : RoomListItemView
         lockButton.Clicked = () => _unlockRoomsManager.TryShowLockedDialog(room);
     }
 
-    /// <summary>What is played, and the one prize where there is only one. The pictures may come when the view shows another row.</summary>
+    /// <summary>
+    /// What is played, and the one prize where there is only one, or the level that opens these rooms. The pictures may come when the
+    /// view shows another row.
+    /// </summary>
     async Task ShowMode(BingoRoomWrapper model)
     {
         var room = model.GetRoom();
         modeIconImage.Sprite = prizeIconImage.Sprite = null;
-        prizeName.Text = "";
+        prizeName.Text = IsOpen(room) ? "" : Text("LB_ITEM_FROM_LEVEL").Replace("<level>", $"{UnlockLevel(room)}");
         var mode = _roomManager.IsClassicRoom(room) ? null : await _gameModeIconsFactory.LoadRoomListModeIcon(room);
         if (Model != model || Destroyed) return;
         modeIconImage.Sprite = mode;
@@ -89,6 +94,9 @@ public class RoomListHeaderView : RoomListItemView
         var icon = await _gameModeIconsFactory.LoadRoomListPrizeIcon(room, prize);
         if (Model == model && !Destroyed) prizeIconImage.Sprite = icon;
     }
+
+    int UnlockLevel(IBingoRoom room)
+        => _experienceRoomManager.GetRoomUnlockLevel(_roomManager.GetCardPrice(room), room.UnlockLevel, _roomManager.GetDaubingMode(room));
 
     internal void Show(long price, long jackpot, long limit, int percent, bool withJackpot)
     {

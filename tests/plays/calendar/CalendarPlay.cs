@@ -39,8 +39,10 @@ public class CalendarPlay
 
         // A claim that gets lost can be repeated.
         play.Server.Command($"web-trouble {Address} before");
+        play.Server.Command("lag 1000"); // long enough to be seen
         play.Click("Claim");
         play.Until(() => !Claim(play).Interactable, "the claim");
+        play.Server.Command("lag 0");
         play.Until(() => Claim(play).Interactable, "its failure");
         play.Server.Command($"web-trouble {Address} none");
         play.Click("Claim");

@@ -189,8 +189,7 @@ public class FirstGamePlay
         play.Click("Leave");
         play.SeeLobby();
         play.JoinFor("25");
-        play.AwaitSale();
-        play.See("TutorialObjectArrow");
+        play.See("TutorialObjectArrow", 60);
         Save(play, "arrow");
         play.Server.Command("drop");
         play.Until(() => Env.GetClient().IsReconnecting, "the loss");

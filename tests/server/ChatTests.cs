@@ -148,7 +148,10 @@ public class ChatTests
     [Fact]
     public async Task The_rooms_own_people_answer_and_somebody_of_the_crew_comes_when_called()
     {
-        await using var server = await TestServer.Start();
+        await using var server = await TestServer.Start(o => o with
+        {
+            Adjust = content => content.Rooms[0] = content.Rooms[0] with { Lang = "de" },
+        });
         string room = "#orb." + server.Addresses.RoomPorts[0];
         var (player, chat) = await Enter(server, "Anna", room);
         using var _ = player;
@@ -159,7 +162,10 @@ public class ChatTests
         // Each types as long as he needs.
         await Hear(l => l.Contains("PRIVMSG Anna :") && l.StartsWith(":TheoDune!"), "an answer in private");
         await Hear(l => l.Contains($"PRIVMSG {room} :\u0001ADMINSAY 2_adminIconSegment# "), "the crew");
-        await Hear(l => l.Contains($"PRIVMSG {room} :") && !l.Contains('\u0001'), "an answer in the room");
+        var german = (await server.Server.Run(game => game.Content.Read<Dictionary<string, ChatterData>>("chatter")))["de"];
+        string[] lines = [.. german.Else, .. german.Answers.SelectMany(a => a.Lines)];
+        await Hear(l => l.Split($"PRIVMSG {room} :") is [_, var said] && lines.Any(g => g.Replace("{name}", "Anna").Contains(said)),
+            "an answer in the language of the room");
         async Task Hear(Func<string, bool> line, string what)
         {
             if (!chat.Seen.Any(line)) await chat.Expect(line, what);

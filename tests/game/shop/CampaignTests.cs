@@ -20,8 +20,8 @@ public sealed class CampaignTests : IDisposable
     static string Campaign(int id, int seconds, string features) =>
         $$"""{"id":{{id}},"timeLeft":{{seconds}},"endDate":{{new DateTimeOffset(2026, 7, 1, 20, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds() + seconds}},"features":{{features}}}""";
 
-    public static string Overlay(int id, string frequency, int seconds = 100_000) =>
-        Campaign(id, seconds, $$"""{"ingameoverlay":[{"overlayName":"a,b","overlayImage":"good","showFrequency":"{{frequency}}"}]}""");
+    public static string Overlay(int id, string frequency, int seconds = 100_000, string image = "good") =>
+        Campaign(id, seconds, $$"""{"ingameoverlay":[{"overlayName":"a,b","overlayImage":"{{image}}","showFrequency":"{{frequency}}"}]}""");
 
     string Ask() => stage.Opened(() => Campaigns.UpdateCampaigns(forced: true));
 
@@ -76,6 +76,15 @@ public sealed class CampaignTests : IDisposable
         stage.Web.Answer = Answer(Overlay(7, "Daily"));
         Assert.Equal("", stage.Opened(stage.Load));
         Assert.Equal("Campaign", stage.Opened(() => stage.Playing = false));
+    }
+
+    [Theory, InlineData("oncePerCampaign"), InlineData("OnLogin")]
+    public void An_overlay_whose_picture_cannot_be_had_comes_another_time(string frequency)
+    {
+        stage.Web.Answer = Answer(Overlay(7, frequency, image: "bad"));
+        Assert.Equal("", stage.Opened(stage.Load));
+        stage.Web.Answer = Answer(Overlay(7, frequency));
+        Assert.Equal("Campaign", Ask());
     }
 
     [Fact]

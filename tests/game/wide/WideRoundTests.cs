@@ -45,10 +45,11 @@ public sealed class WideRoundTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10, false), InlineData(15, true)]
-    public void Who_daubs_himself_scrolls_only_where_cards_would_be_too_small(int most, bool scrolls)
+    [InlineData(1002, 10, false), InlineData(1002, 15, true)]
+    [InlineData(463, 10, true)] // beside a side game
+    public void Who_daubs_himself_scrolls_only_where_cards_would_be_too_small(float width, int most, bool scrolls)
     {
-        var panel = Show("CardPanel", 1002, 657).Get<CardPanelViewWeb>()!;
+        var panel = Show("CardPanel", width, 657).Get<CardPanelViewWeb>()!;
         panel.SetMode(DaubingMode.Manual, extraCards: false, most);
         Assert.Equal(scrolls, panel.CurrentContainer!.Get<ScrollView>()!.Enabled);
     }

@@ -46,13 +46,10 @@ public class NewsPlay
         play.See("129");
         Save(play, "news-page");
         var link = play.World.Root.All<Label>().Single(l => l.Node.ActiveInTree && l.Text.Contains("All rules"));
-        // Pictures that come in move the text.
-        play.Until(() =>
-        {
-            if (play.Opened.Count == 0 && Places(link).Where(p => link.LinkAt(p) != null).ToArray() is { Length: > 0 } places)
-                play.Click(places[places.Length / 2]);
-            return play.Opened.Count > 0;
-        }, "the link");
+        // The picture between the lines moves the rest of the text when it comes.
+        play.Until(() => link.Node.Parent!.Find("Picture")!.Size.Y > 0, "the picture");
+        play.Click("Link");
+        play.Until(() => play.Opened.Count > 0, "the page");
         Assert.EndsWith("/help/help", Assert.Single(play.Opened));
         play.Click("Back");
         play.Click("Ice cream for all");
@@ -69,13 +66,5 @@ public class NewsPlay
         play.Click("Read more"); // the notice
         play.See("The lighthouse is on.");
         Assert.Empty(play.Failures);
-    }
-
-    static IEnumerable<System.Numerics.Vector2> Places(Label label)
-    {
-        var box = label.Node.WorldBounds;
-        for (var y = box.Bottom; y < box.Top; y += 4)
-            for (var x = box.Left; x < box.Right; x += 8)
-                yield return new(x, y);
     }
 }

@@ -1,6 +1,7 @@
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Client;
+using Orb.Bingo.Game;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
 
@@ -74,8 +75,11 @@ public class FirstGamePlay
         // Nothing more keeps him from his first round; what there is besides comes after it.
         play.Wait(1);
         play.JoinFor("25");
-        play.Click("Buy1", 90);
-        play.See("First Round", 90);
+        play.AwaitSale();
+        play.Click("Buy1");
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "a card");
+        play.Server.Command("hold off");
+        play.See("First Round");
         Assert.False(play.Sees("A gift a day"));
         play.Click("Leave");
         play.See("A gift a day");

@@ -184,22 +184,21 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
         if (!result.Success)
             OrbLog.LogWarning(LogType.CampaignsOverlay, "Failed to download campaign image. Path = {0}, error: {1}", overlay.OverlayImage,
                 result.ErrorMessage);
-        else
-            _pauses.Run(() =>
+        _pauses.Run(() =>
+        {
+            if (player != _player) return;
+            // Without its picture, or when the player has gone on to a room, it comes another time.
+            if (!result.Success || IsInRoom)
             {
-                if (player != _player) return;
-                // Meanwhile the player has gone on to a room: it comes another time.
-                if (IsInRoom)
-                {
-                    _shown.Remove(key);
-                    _showing.Remove(key);
-                    if (_history.Remove(key)) StoreHistory();
-                    return;
-                }
-                var window = _windowManager.DeferredOpen<WindowCampaignController>(parameters: new WindowCampaignParameters
-                { Image = result.Data!, OverlayFeature = overlay });
-                if (window != null) window.Gone += () => _showing.Remove(key);
-            });
+                _shown.Remove(key);
+                _showing.Remove(key);
+                if (_history.Remove(key)) StoreHistory();
+                return;
+            }
+            var window = _windowManager.DeferredOpen<WindowCampaignController>(parameters: new WindowCampaignParameters
+            { Image = result.Data!, OverlayFeature = overlay });
+            if (window != null) window.Gone += () => _showing.Remove(key);
+        });
     }
 
     // ---- history

@@ -70,7 +70,7 @@ public class ChatViewWeb : ChatViewBase
     void BuildWarning()
     {
         langWarningGo = Kit.Piece(Window, "Language", static (c, r) => Recipes.Chat.Box(c, r, Notice.Staff), 12, "foreign")
-            .Inside(Side, 60, Side, 100).Node;
+            .Inside(Side, 8, Side, 130).Node;
         langWarningGo.Active = false;
         langWarningOkText = Kit.Paragraph(langWarningGo, "", Fonts.Strong, Hue.Cream, Align.Center)
             .Inside(18, 18, 18, 70);

@@ -139,15 +139,17 @@ public sealed class CardContainer : Component
         scroll.Enabled = Get<ClipBox>()!.Enabled = many;
     }
 
-    /// <summary>Shows at least so many at once, and more while they can still be pressed well.</summary>
+    /// <summary>
+    /// Shows all at once if they can still be pressed well. Otherwise so many, and more where that makes them hardly smaller.
+    /// </summary>
     void FitGrid(int least)
     {
         grid.Fit(least, Node.Size);
-        var width = grid.Width * .7f;
+        var width = grid.Width;
         for (var count = cards; count >= least; count--)
         {
             grid.Fit(count, Node.Size);
-            if (grid.Width >= width) return;
+            if (grid.Width >= width * (count == cards ? .7f : .85f)) return;
         }
     }
 

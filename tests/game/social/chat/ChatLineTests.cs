@@ -34,7 +34,8 @@ public class ChatLineTests
     [Theory]
     [InlineData("heeeeey!!!!", "heeey!!!")]
     [InlineData("I won 10000", "I won 10000")]
-    [InlineData("Hi :( <19> <1", "Hi <9> ")] // the last smile is for members, and a part of one is nothing
+    [InlineData("Hi :( <19>", "Hi <9> ")] // the last smile is for members
+    [InlineData("I <3 bingo, 10>5 <3", "I <3 bingo, 10>5 <3")]
     [InlineData(":-( :(", "<9> <9>")]
     public void A_line_is_tidied_before_it_goes_out(string typed, string sent)
     {

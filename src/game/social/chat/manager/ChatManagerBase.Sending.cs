@@ -18,9 +18,6 @@ public abstract partial class ChatManagerBase
     [GeneratedRegex("(<sprite name=\"[a-zA-Z0-9-]*(?![a-zA-Z0-9-]|\">))|((?<!<)sprite name=\"[a-zA-Z0-9-]*\">)")]
     private static partial Regex EmojiPartRegex { get; }
 
-    [GeneratedRegex(@"(<\d+(?!(>|\d)))|((?<!(<|\d))\d+>)")]
-    private static partial Regex SmilePartRegex { get; }
-
     [GeneratedRegex(@"(<\d+>)")]
     private static partial Regex SmileRegex { get; }
 
@@ -61,8 +58,9 @@ public abstract partial class ChatManagerBase
         return line == "" ? null : line;
     }
 
-    public string ReplaceSmileysAndEmojis(string text) =>
-        _smilesManager.ReplaceMnemonicWithSmile(TrimDuplicateChars(SmilePartRegex.Replace(EmojiPartRegex.Replace(text, ""), "")));
+    /// <summary>Smiles are whole here: what looks like a part of one, as in "I &lt;3 bingo", is the player's own.</summary>
+    public string ReplaceSmileysAndEmojis(string text)
+        => _smilesManager.ReplaceMnemonicWithSmile(TrimDuplicateChars(EmojiPartRegex.Replace(text, "")));
 
     /// <summary>Nobody needs twenty exclamation marks. Numbers stay as they are.</summary>
     public string TrimDuplicateChars(string text)

@@ -65,7 +65,10 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
     }
 
     ChatterData Spoken(string? language) => chatter[Content.Known(language)];
-    ChatterData Of(Player player) => Spoken(player.Connection.Language);
+
+    /// <summary>As the room speaks; where all languages meet, as the player does.</summary>
+    ChatterData Of(Player player)
+        => Spoken(player.Room is { Data: { VisibleLanguages: "", Lang: var language } } ? language : player.Connection.Language);
 
     Bot? Someone(Room room, IEnumerable<Winner>? except = null)
     {
@@ -121,7 +124,7 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
     void Hear(Account from, string channel, string text)
     {
         var language = LanguageChannel().Match(channel);
-        var says = Spoken(language.Success ? language.Groups[1].Value : Game.Players.GetValueOrDefault(from.Id)?.Connection.Language);
+        var says = !language.Success && Game.Players.GetValueOrDefault(from.Id) is { } player ? Of(player) : Spoken(language.Groups[1].Value);
         var bots = ((language.Success ? null : Game.Players.GetValueOrDefault(from.Id)?.Room)?.Occupants.Values.OfType<Bot>()
             ?? Game.Rooms.SelectMany(r => r.Occupants.Values.OfType<Bot>())).ToList();
         // A clan is among itself.

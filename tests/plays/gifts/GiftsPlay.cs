@@ -113,7 +113,7 @@ public class GiftsPlay
         await using var play = await Start();
         play.Enter(Name);
         play.Click("Thank you");
-        play.Click("Play now");
+        play.JoinFor("25");
         play.AwaitSale();
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, "the sale");
         Save(play, "sale");

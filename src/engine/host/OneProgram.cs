@@ -25,7 +25,8 @@ public sealed class OneProgram : IDisposable
         {
             try
             {
-                var one = new OneProgram(new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+                var held = new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                var one = new OneProgram(held);
                 _ = one.Listen(Name(folder));
                 return one;
             }
@@ -46,7 +47,10 @@ public sealed class OneProgram : IDisposable
             using var late = new CancellationTokenSource(patience);
             return pipe.ReadAsync(new byte[1], late.Token).AsTask().GetAwaiter().GetResult() == 1;
         }
-        catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException or OperationCanceledException) { return false; }
+        catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException or OperationCanceledException)
+        {
+            return false;
+        }
     }
 
     async Task Listen(string name)
@@ -66,7 +70,8 @@ public sealed class OneProgram : IDisposable
             catch (OperationCanceledException) { }
     }
 
-    static string Name(string folder) => "orb-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+    static string Name(string folder)
+        => "orb-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
 
     /// <summary>The window closes: nobody is to be called any more, but the folder stays taken until the end.</summary>
     public void Leave() => end.Cancel();

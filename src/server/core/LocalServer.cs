@@ -139,7 +139,10 @@ public sealed class LocalServer : IAsyncDisposable
     void KeepCopy() => copying = Task.Run(() =>
     {
         try { Database.KeepCopy(Path.Combine(options.DataFolder, "game.db")); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or Microsoft.Data.Sqlite.SqliteException) { OrbLog.LogException(e); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or Microsoft.Data.Sqlite.SqliteException)
+        {
+            OrbLog.LogException(e);
+        }
     });
 
     async void Welcome(Stream stream, IPAddress from, int port)

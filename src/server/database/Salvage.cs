@@ -56,8 +56,8 @@ sealed class Salvage
     {
         public string Key => string.Join(", ", Keys);
         public string Select => $"SELECT {Key}, {string.Join(", ", Columns)} FROM {Name}";
-        public string Insert
-            => $"INSERT OR IGNORE INTO {Name} ({string.Join(", ", Columns)}) VALUES ({string.Join(", ", Columns.Select((_, i) => $"@{i}"))})";
+        public string Insert => $"INSERT OR IGNORE INTO {Name} ({string.Join(", ", Columns)}) "
+            + $"VALUES ({string.Join(", ", Columns.Select((_, i) => $"@{i}"))})";
     }
 
     Table Describe(string name)
@@ -131,7 +131,8 @@ sealed class Salvage
 
     static SqliteConnection Open(string file)
     {
-        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, ForeignKeys = false }.ToString());
+        var how = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, ForeignKeys = false };
+        var opened = new SqliteConnection(how.ToString());
         opened.Open();
         return opened;
     }
@@ -142,7 +143,8 @@ sealed class Salvage
         try
         {
             using var db = Open(file);
-            return Names(db, "SELECT sql FROM sqlite_master WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%'") is { Length: > 0 } some ? some : null;
+            string[] all = Names(db, "SELECT sql FROM sqlite_master WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%'");
+            return all.Length > 0 ? all : null;
         }
         catch (SqliteException) { return null; }
     }

@@ -76,9 +76,12 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
     public static Dictionary<int, string?> Statistics(Account account, Ledger ledger)
     {
         var stats = ledger.Statistics(account).ToDictionary(s => s.Key, s => (string?)s.Value.ToString());
-        var played = TimeSpan.FromSeconds(ledger.Statistic(account, Protocol.STAT_PLAYED_TIME));
         foreach (int shown in ShownStatistics) stats.TryAdd(shown, "0");
-        stats[Protocol.STAT_PLAYED_TIME] = $"{(int)played.TotalHours}:{played:mm\\:ss}";
+        foreach (int id in (int[])[Protocol.STAT_PLAYED_TIME, Protocol.STAT_SNOOPED_TIME])
+        {
+            var time = TimeSpan.FromSeconds(ledger.Statistic(account, id));
+            stats[id] = $"{(int)time.TotalHours}:{time:mm\\:ss}";
+        }
         stats[Protocol.STAT_EXPERIENCE] = ledger.Balance(account, Unit.Experience).ToString();
         stats[Protocol.STAT_BALANCE] = ledger.Balance(account, Unit.Coins).ToString();
         return stats;

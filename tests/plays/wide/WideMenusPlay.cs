@@ -81,7 +81,8 @@ public class WideMenusPlay
         play.Click("PlayerInfo");
         var menu = play.See("menu_profile");
         Assert.Equal(("Bert", "", "Online"),
-            (menu.FindDeep("Name")!.Get<Label>()!.Text, menu.FindDeep("StatusMessage")!.Get<InputField>()!.Text, menu.FindDeep("Status")!.GetInChildren<Label>()!.Text));
+            (menu.FindDeep("Name")!.Get<Label>()!.Text, menu.FindDeep("StatusMessage")!.Get<InputField>()!.Text,
+                menu.FindDeep("Status")!.GetInChildren<Label>()!.Text));
         Assert.Equal("", play.See("friends").GetInChildren<Orb.Game.Kit.BadgeLook>(true)!.Text);
         Assert.Empty(play.Failures);
     }

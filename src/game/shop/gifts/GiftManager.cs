@@ -34,7 +34,8 @@ public class GenericGift
     public static T Of<T>(IngameAction action) where T : GenericGift, new() => new()
     {
         Type = action.giftType, Given = action.giftResult == ActionGiftResult.given, PlayerBalance = action.playerBalance,
-        Credits = action.credits, HeaderImage = action.headerImage, GiftImage = action.giftImage, HeaderText = action.headerText, GiftName = action.giftName, BodyText = action.bodyText,
+        Credits = action.credits, HeaderImage = action.headerImage, GiftImage = action.giftImage,
+        HeaderText = action.headerText, GiftName = action.giftName, BodyText = action.bodyText,
     };
 
     public override string ToString() => $"type: {Type}, given: {Given}";

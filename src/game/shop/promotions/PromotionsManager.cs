@@ -219,7 +219,8 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     }
 
     /// <summary>The player waits for it, or for what comes after it.</summary>
-    static bool IsAwaited(DeliveryHookType hook) => hook is DeliveryHookType.none or DeliveryHookType.shopOpen or DeliveryHookType.outOfCoins;
+    static bool IsAwaited(DeliveryHookType hook)
+        => hook is DeliveryHookType.none or DeliveryHookType.shopOpen or DeliveryHookType.outOfCoins;
 
     Task Pause()
     {

@@ -12,7 +12,7 @@ namespace Orb.Bingo.ResultScreen.Web;
 /// <summary>One part of the details: a single value, or lines.</summary>
 public sealed record DetailsBlock(string Title, string Icon, string? Value, IReadOnlyList<(string Name, string Value)> Lines);
 
-/// <summary>What there is to say about a round: its time and pot, what it has changed in the player's statistics, what was played.</summary>
+/// <summary>What there is to say about a round: its time and pot, what it changed in the player's statistics, what was played.</summary>
 public class RoundDetails(IBingoRoomManager _roomManager, ILocalizationManager _texts)
 {
     static readonly Dictionary<int, string> statNames = new()

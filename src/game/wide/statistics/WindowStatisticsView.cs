@@ -79,7 +79,8 @@ public class WindowStatisticsView : WindowView<WindowStatisticsModel>
     void BuildStage(Node body)
     {
         stage = Kit.Piece(body, "Player",
-            static (c, r) => Stage.Draw(c, r, () => Stage.Waves(c, r, 34), 18, light: new(r.Left + 96, r.MidY)), 24, "statistics").At(Column + Gap + 12, 0, Column, StageHeight).Node;
+            static (c, r) => Stage.Draw(c, r, () => Stage.Waves(c, r, 34), 18, light: new(r.Left + 96, r.MidY)), 24, "statistics")
+            .At(Column + Gap + 12, 0, Column, StageHeight).Node;
         var portrait = Kit.Portrait(stage, "").Centred(98, 96, 118).Node;
         (avatar, avatarFrame) = (portrait.Add<AvatarImageSquare>(), portrait.Add<AvatarFrameView>());
         nick = Kit.Text(stage, "", Fonts.Title.At(27), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2), Align.Left, "Name")

@@ -224,8 +224,8 @@ public sealed class Wheels(Game game) : Feature(game)
     void Answer(Player player, long wheel, long spin, int sector = None, bool again = false, bool doubled = false)
         => player.Send(new SWOFSpin
         {
-            wheel = Find(wheel)?.Name ?? "", wheelId = wheel, spinID = spin, sectorID = sector, spinsLeft = (int)Count(player.Account, wheel),
-            respinLeft = (sbyte)(again ? 1 : 0), doubleOrNothing = doubled,
+            wheel = Find(wheel)?.Name ?? "", wheelId = wheel, spinID = spin, sectorID = sector,
+            spinsLeft = (int)Count(player.Account, wheel), respinLeft = (sbyte)(again ? 1 : 0), doubleOrNothing = doubled,
         });
 
     // ---- paying

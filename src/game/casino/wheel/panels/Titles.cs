@@ -60,8 +60,8 @@ public class WheelOfFortuneDefaultTitle : TitleComponent
 
         Node Logo(string name, string icon)
         {
-            var caption = Kit.Caption(sign, icon, "", Fonts.Title.At(icon == "" ? 32 : 28), new Ink(Hue.SunLight, Drop: 2, DropColor: Hue.Sea950),
-                iconSize: 38, name: name).Inside(24, 0, 24);
+            var caption = Kit.Caption(sign, icon, "", Fonts.Title.At(icon == "" ? 32 : 28),
+                new Ink(Hue.SunLight, Drop: 2, DropColor: Hue.Sea950), iconSize: 38, name: name).Inside(24, 0, 24);
             caption.Localize("LB_WHEEL_OF_FORTUNE");
             return caption.Node;
         }

@@ -33,7 +33,8 @@ public class SpinShopItem : RectTransformPanel
         var name = Kit.Sign(item.Node, "Name").At(Wide / 2 - 96, -18, 192, 50);
         Kit.Text(name, "", Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(22, 0, 22).Localize(title);
         item.winUpToText = Kit.Text(item.Node, "", Fonts.Heading.At(22),
-            new Ink(SkiaSharp.SKColors.White, Edge: metal.Deep.Darker(.6f), EdgeWidth: 3), name: "WinUpTo").At(20, High - 224, Wide - 40, 30);
+            new Ink(SkiaSharp.SKColors.White, Edge: metal.Deep.Darker(.6f), EdgeWidth: 3), name: "WinUpTo")
+            .At(20, High - 224, Wide - 40, 30);
         var plate = Kit.Sign(item.Node, "Value", 18, bolts: false).At(34, High - 186, Wide - 68, 80);
         item.winUpToValueText = Kit.Caption(plate, "coin", "", Fonts.Amount.At(44), Hue.SunLight, iconSize: 52, gap: 9).Inside(10, 0, 10);
         item.buyButton = Kit.Button(item.Node, "", size: 26, name: "Buy").At(34, High - 90, Wide - 68, 66);
@@ -50,7 +51,9 @@ public class SpinShopItem : RectTransformPanel
             .. of.OrderBy(s => s.sortId).Select(s => new WheelSector(CoinsExtensions.MoneyToString(s.value),
                 s.bonusType == SectorBonus.Respin ? SectorExtra.Respin : SectorExtra.None))
         ];
-        var (metal, best, hub) = (WheelMetal.Of(wheel), Array.FindIndex(sectors, s => s.Coins == CoinsExtensions.MoneyToString(TopPrize(of))), Text("LB_WHEEL_OF_FORTUNE_WHEEL_ARROW"));
+        var top = CoinsExtensions.MoneyToString(TopPrize(of));
+        var (metal, best, hub) =
+            (WheelMetal.Of(wheel), Array.FindIndex(sectors, s => s.Coins == top), Text("LB_WHEEL_OF_FORTUNE_WHEEL_ARROW"));
         return picture.Show((c, r) =>
         {
             if (sectors.Length > 0)

@@ -175,7 +175,8 @@ public class WindowWheelOfFortuneController : WindowController<WindowWheelOfFort
     {
         get
         {
-            if (_winningSegment is not { bonusType: SectorBonus.Spins, subtype: { } text } || text.Split(':') is not [var first, var second])
+            if (_winningSegment is not { bonusType: SectorBonus.Spins, subtype: { } text }
+            || text.Split(':') is not [var first, var second])
                 return null;
             return (long.TryParse(first, out var wheel) ? wheel : 0, int.TryParse(second, out var amount) ? amount : 0);
         }
@@ -272,11 +273,14 @@ public class WindowWheelOfFortuneController : WindowController<WindowWheelOfFort
             Buttons = free
                 ?
                 [
-                    new() { Label = Text("LB_WOF_CLOSE_WARNING_ENABLED_BTN_LEAVE"), Color = ConfirmationButtonColor.Red, Action = CloseWithDelay },
-                    new() { Label = Text("LB_WOF_CLOSE_WARNING_ENABLED_BTN_SPIN"), Color = ConfirmationButtonColor.Green, Action = OnSpinButtonClick },
+                    Choice("LB_WOF_CLOSE_WARNING_ENABLED_BTN_LEAVE", ConfirmationButtonColor.Red, CloseWithDelay),
+                    Choice("LB_WOF_CLOSE_WARNING_ENABLED_BTN_SPIN", ConfirmationButtonColor.Green, OnSpinButtonClick),
                 ]
-                : [new() { Label = Text("LB_WOF_CLOSE_WARNING_ENABLED_BTN_CLOSE"), Color = ConfirmationButtonColor.Green, Action = TryAutoStartDelayedCall }],
+                : [Choice("LB_WOF_CLOSE_WARNING_ENABLED_BTN_CLOSE", ConfirmationButtonColor.Green, TryAutoStartDelayedCall)],
         });
+
+        static ConfirmationButtonModel Choice(string key, ConfirmationButtonColor color, Action action)
+            => new() { Label = Text(key), Color = color, Action = action };
     }
 
     public void CloseWithDelay() => Delay.Call(.1, Close);

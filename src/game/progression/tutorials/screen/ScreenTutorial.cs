@@ -13,7 +13,8 @@ namespace Orb.Bingo.Tutorial.Screen;
 public interface IScreenTutorial : IScreenBase;
 
 /// <summary>A whole screen for explanations. Nothing is shown on it yet but the lobby's scenery.</summary>
-public class ScreenTutorial(Lazy<ContentPane> _contentPane, Lazy<IAssetBundlesManager> _bundles) : Presenter<ScreenTutorialView>, IScreenTutorial
+public class ScreenTutorial(Lazy<ContentPane> _contentPane, Lazy<IAssetBundlesManager> _bundles)
+    : Presenter<ScreenTutorialView>, IScreenTutorial
 {
     public bool IsVisible => view is { Destroyed: false, Node: { ActiveInTree: true, InWorld: true } };
 

@@ -145,12 +145,14 @@ public class RequestsItemView : PlayerItemView<RequestsItemModel, RequestsItemVi
         row._acceptContainer = Kit.Group(row._friendsContainer, "Received");
         Kit.Button(row._acceptContainer, "", ButtonHue.Green, () => row.AcceptFriendInvite?.Invoke(row.Id), name: "Accept")
             .At(Width - 232, 14, 156, 52).Caption().Localize("LB_FRIENDS_DIALOG_REQUEST_RECEIVED_LIST_ACCEPT_BUTTON_TEXT");
-        Kit.IconButton(row._acceptContainer, "close", ButtonHue.Red, () => row.DeclineFriendInvite?.Invoke(row.Id), fill: .56f, name: "Decline")
+        Kit.IconButton(row._acceptContainer, "close", ButtonHue.Red, () => row.DeclineFriendInvite?.Invoke(row.Id),
+            fill: .56f, name: "Decline")
             .Centred(Width - 38, 40, 52);
         row._sentContainer = Kit.Group(row._friendsContainer, "Sent");
         Kit.Caption(row._sentContainer, "clock", "", Fonts.Strong, Hue.InkSoft, Align.Right, 29, 7).At(Width - 250, 14, 176, 52)
             .Localize("LB_FRIENDS_DIALOG_REQUEST_SENT_LIST_SENT_BUTTON_TEXT");
-        Kit.IconButton(row._sentContainer, "close", ButtonHue.Gray, () => row.CancelFriendInvite?.Invoke(row.Id), fill: .56f, name: "Cancel")
+        Kit.IconButton(row._sentContainer, "close", ButtonHue.Gray, () => row.CancelFriendInvite?.Invoke(row.Id),
+            fill: .56f, name: "Cancel")
             .Centred(Width - 38, 40, 52);
         return node;
     }

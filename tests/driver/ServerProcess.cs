@@ -11,6 +11,21 @@ public sealed class ServerProcess(string folder, params string[] options) : IDis
 
     public ServerAddresses Addresses { get; private set; } = null!;
 
+    /// <summary>A copy of the server's content in which one thing is different, for the option "--content".</summary>
+    public static string ContentWith(string file, string former, string wanted)
+    {
+        string from = new ServerOptions().ContentFolder, to = Directory.CreateTempSubdirectory("orb-content-").FullName;
+        foreach (var original in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, original));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(original, copy);
+        }
+        var changed = Path.Combine(to, file);
+        File.WriteAllText(changed, File.ReadAllText(changed).Replace(former, wanted));
+        return to;
+    }
+
     public ServerAddresses Start()
     {
         process = Process.Start(new ProcessStartInfo("dotnet",

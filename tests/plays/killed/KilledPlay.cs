@@ -21,23 +21,11 @@ public sealed class KilledPlay : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("orb-killed-").FullName;
     readonly ServerProcess server;
 
-    public KilledPlay() => server = new(Path.Combine(folder, "data"), "--quiet", "--content", ContentWithBoards());
-    public void Dispose() => server.Dispose();
+    // New players have the board game, too.
+    public KilledPlay() => server = new(Path.Combine(folder, "data"), "--quiet", "--content",
+        ServerProcess.ContentWith("levels.json", "\"boardGame\": 4", "\"boardGame\": 1"));
 
-    /// <summary>New players have the board game, too.</summary>
-    string ContentWithBoards()
-    {
-        string from = Path.Combine(AppContext.BaseDirectory, "server-content"), to = Path.Combine(folder, "content");
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
-        var levels = Path.Combine(to, "levels.json");
-        File.WriteAllText(levels, File.ReadAllText(levels).Replace("\"boardGame\": 4", "\"boardGame\": 1"));
-        return to;
-    }
+    public void Dispose() => server.Dispose();
 
     static IWheelOfFortuneManager Wheels => Service<IWheelOfFortuneManager>();
     static IBoardGameManager Board => Service<IBoardGameManager>();

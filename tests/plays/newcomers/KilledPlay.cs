@@ -22,7 +22,12 @@ public class KilledPlay
     public async Task A_server_that_is_killed_at_any_step_comes_back_to_the_same_game()
     {
         await using var play = await Play.Start();
-        using var server = new ServerProcess(Path.Combine(play.Folder, "alone"));
+        // The game goes on by itself when nobody does anything for a while, as while a busy machine starts a server.
+        const string Setting = "\"TUTORIAL_THEME_BG\"";
+        var patience = string.Concat(new[] { "BUYING", "DAUBING", "DIAGONAL", "BINGO" }
+            .Select(step => $"\"TUTORIAL_{step}_TIMER_LIMIT_SEC\": \"3600\", "));
+        using var server = new ServerProcess(Path.Combine(play.Folder, "alone"), "--content",
+            ServerProcess.ContentWith("parameters.json", Setting, patience + Setting));
         var addresses = server.Start();
         play.Restart(o =>
         {

@@ -209,7 +209,7 @@ public class ClansPlay
         play.Until(() => Clans.MyClan?.Name == "Salty Aces", "the clan");
         play.See("Missions");
         play.Press(Key.Escape);
-        play.Click("Play now");
+        play.JoinFor("25");
         play.See("Say something nice");
         play.Wait(3);
         Save(play, "clans-room");

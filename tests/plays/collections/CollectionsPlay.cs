@@ -64,8 +64,8 @@ public class CollectionsPlay
         play.See("Congratulations!");
         play.Wait(1);
         Save(play, "found");
-        play.Server.Command("next");
-        play.Until(() => play.Sees("Buy1"), "the next sale");
+        play.Until(() => play.Server.Command("next").Contains("Buying"), "the next sale");
+        play.See("Buy1");
         play.SeeNoMore("Congratulations!");
         play.Wait(3);
         Assert.False(play.Sees("Congratulations!"));

@@ -78,7 +78,7 @@ public class StreamsPlay
         play.Wait(1);
         Save(play, "stream-badge");
         play.Server.Command("stream end");
-        play.Click("Play now");
+        play.JoinFor("25");
         play.See("Say something nice");
         play.SeeSeat();
         play.Server.Command($"stream host {Service<IBingoRoomManager>().CurrentPort}");

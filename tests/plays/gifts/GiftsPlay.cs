@@ -1,6 +1,4 @@
 using Orb.Bingo.CurrentUser.Coins;
-using Orb.Bingo.Game;
-using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.nio.ingamecom;
 using Orb.Common.Gift;
@@ -115,7 +113,7 @@ public class GiftsPlay
         await using var play = await Start();
         play.Enter(Name);
         play.Click("Thank you");
-        play.Click("Play now");
+        play.JoinFor("25");
         play.AwaitSale();
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, "the sale");
         Save(play, "sale");
@@ -125,11 +123,7 @@ public class GiftsPlay
         play.Server.Command($"gift-refused {Name} other");
         play.Wait(4);
         Assert.False(play.Sees("Surprise!"));
-        play.Until(() =>
-        {
-            play.Server.Command("next");
-            return Env.GetClient().StateId != Protocol.STATE_GAME_YOU_MOVE;
-        }, "the end of the round");
+        play.Until(() => play.Server.Command("next").Contains("Waiting"), "the end of the round");
         // The answers come over the web, in any order.
         Dictionary<string, string> windows = new() { ["Surprise!"] = "Thank you", ["Not this time"] = "OK" };
         while (windows.Count > 0)
@@ -164,11 +158,9 @@ public class GiftsPlay
         {
             // Free cards for other rooms are no help here.
             play.Server.Command($"voucher {Name} 100 2");
-            var rooms = Service<IBingoRoomManager>();
-            rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-            play.Until(() => rooms.GetCurrentRoom()?.Name == "Sandcastle", "a seat");
-            play.Until(() => play.Server.Command("next") != "" && Coins == 1010, "the end of a round");
-            play.Until(() => !Service<IGameManager>().Playing || play.Server.Command("next") == "", "a pause");
+            play.SitDown("Sandcastle");
+            // The room's clock stands still in the pause, too.
+            play.Until(() => play.Server.Command("next").Contains("Waiting"), "the end of a round");
         }
         else play.Restart();
         play.See("A little help");

@@ -60,7 +60,7 @@ public class NoticesPlay
     {
         await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Shorten(sale: 60, ball: 500) });
         play.Enter(Name);
-        play.Click("Play now");
+        play.JoinFor("25");
         play.AwaitSale();
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, "the sale");
         play.Server.Command($"problem {Name} 2");

@@ -17,7 +17,11 @@ public class RatingPlay
     {
         await using var play = await Play.Start(adjust: o => o with
         {
-            Adjust = content => content.Shorten(sale: 60, ball: 100, result: 14),
+            Adjust = content =>
+            {
+                content.Shorten(sale: 60, ball: 100, result: 14);
+                content.Parameters["APP_LAUNCH_COUNT_NEEDED_TO_RATE_APP"] = "2";
+            },
         });
         play.Enter("Anna");
         play.SeeLobby();

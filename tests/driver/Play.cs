@@ -76,7 +76,7 @@ public sealed partial class Play : IAsyncDisposable
         var options = ServerOptions.Beside(Path.Combine(folder, "server"));
         options = adjust?.Invoke(options) ?? options;
         var play = new Play(server ?? await LocalServer.StartAsync(options), server == null, folder, options, desktop);
-        if (LongLine is { } lag) play.Server.Command("lag " + lag);
+        play.Server.Command("lag " + (LongLine ?? "0")); // a play that failed may have left one
         play.Open();
         return play;
     }

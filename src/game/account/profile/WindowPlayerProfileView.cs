@@ -48,7 +48,10 @@ public class WindowPlayerProfileViewBase : WindowProfileViewBase
     {
         Set(toggleBuddyBtn, "LB_TOOLTIP_CANCEL_BUDDY_REQUEST", "check", ButtonHue.Gray);
         toggleBuddyBtn.Interactable = false;
-        Delay.Call(.5, () => toggleBuddyBtn.Interactable = true);
+        Delay.Call(.5, () =>
+        {
+            if (toggleBuddyBtn.Live() is { } button) button.Interactable = true;
+        });
     }
 
     public void SetIgnore(bool ignore) => Set(toggleIgnoreBtn, ignore ? "LB_TOOLTIP_UNIGNORE" : "LB_TOOLTIP_IGNORE",

@@ -1,8 +1,8 @@
-using Orb.Framework.Localization.Core;
 using System.Collections;
 using Orb.Bingo.Coins;
 using Orb.Common.Client;
 using Orb.Common.Util;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 

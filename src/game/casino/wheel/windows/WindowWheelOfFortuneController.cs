@@ -176,7 +176,7 @@ public class WindowWheelOfFortuneController : WindowController<WindowWheelOfFort
         get
         {
             if (_winningSegment is not { bonusType: SectorBonus.Spins, subtype: { } text }
-            || text.Split(':') is not [var first, var second])
+                || text.Split(':') is not [var first, var second])
                 return null;
             return (long.TryParse(first, out var wheel) ? wheel : 0, int.TryParse(second, out var amount) ? amount : 0);
         }

@@ -8,6 +8,7 @@ using Orb.Bingo.Room;
 using Orb.Common.Chat;
 using Orb.Common.Client.content.screens;
 using Orb.Common.Client.content.screens.main.game.game;
+using Orb.Common.Client.data;
 using Orb.Common.Client.state;
 using Orb.Common.CurrentUser;
 using Orb.Common.Room;
@@ -196,7 +197,12 @@ public sealed partial class Client
         // A server that has let the player go needs no time to notice that he has gone.
         if (!left) yield return Wait.RealSeconds(PauseBetweenServers);
         var list = parentBehaviour.RoomListParser;
-        if (list.rooms.Count == 0) yield return list.RequestRoomList();
+        if (list.rooms.Count == 0)
+        {
+            yield return list.RequestRoomList();
+            // The operator's settings for connections come with the list.
+            DefaultValues.loadAppletParams(Env.GetDefaults());
+        }
         Init(list);
     }
 

@@ -35,7 +35,8 @@ public sealed partial class Client
         }
         (state, StateId) = (next, stateId);
         // Away from the table nobody tells when the others go on.
-        if (stateId is Protocol.STATE_FREE or Protocol.STATE_LOADING or Protocol.STATE_RELOADING) HideConnectionProblemDialog();
+        if (stateId is Protocol.STATE_FREE or Protocol.STATE_LOADING or Protocol.STATE_RELOADING or Protocol.STATE_NO_BANK)
+            HideConnectionProblemDialog();
         var signal = Signals.GetSignal<StateChangeSignal>();
         signal.StateId = stateId;
         Signals.Send(signal);

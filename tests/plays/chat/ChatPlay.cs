@@ -165,11 +165,11 @@ public class ChatPlay
         Assert.DoesNotContain("Hello?", play.Texts());
         Save(play, "crew");
         play.Server.Command("silence Marlene 60 Shouting");
-        play.Until(() =>
-        {
-            Say(play, "But I");
-            return play.Texts().Any(t => t.Contains("Shouting"));
-        }, "the reason");
+        play.See("Quiet, please");
+        play.Click("OK");
+        play.SeeNoMore("Quiet, please");
+        Say(play, "But I");
+        play.Until(() => play.Texts().Any(t => t.Contains("Shouting")), "the reason");
         Save(play, "silence");
         Assert.Empty(play.Failures);
     }

@@ -19,6 +19,8 @@ public class HeaderViewWeb : HeaderBaseView
     public FullScreenComponentViewWeb fullScreenView = null!;
     public ButtonComponentView roomView = null!;
     public TooltipsContainerView TooltipsContainerView = null!;
+    MissionEventEntryButton eventButton = null!;
+    BoardGameEntryButton boardGameButton = null!;
 
     public override void Show() { }
     public override void Hide() { }
@@ -44,8 +46,8 @@ public class HeaderViewWeb : HeaderBaseView
 
         var ways = Row(bar, "Ways", left: true, 650);
         ways.Get<RowLayout>()!.Spacing = 6;
-        MissionEventEntryButton.Build(ways);
-        BoardGameEntryButton.BuildInHeader(ways);
+        view.eventButton = MissionEventEntryButton.Build(ways);
+        view.boardGameButton = BoardGameEntryButton.BuildInHeader(ways);
         (view.personalDailyMissionsButton, var missions) = Way<DailyMissionsComponentView>(ways, "missions");
         view.personalDailyMissionsButton.highlightNotification = Mark(missions);
         view.friendsView = Friends(ways);
@@ -152,6 +154,8 @@ public class HeaderViewWeb : HeaderBaseView
         tips.Add(ETooltipType.Profile, view.playerInfoView.Node);
         tips.Add(ETooltipType.Deposit, view.coinsView.Node);
         tips.Add(ETooltipType.Cards, view.cardsView.Node);
+        tips.Add(ETooltipType.GlobalEvent, view.eventButton.Node);
+        tips.Add(ETooltipType.BoardGame, view.boardGameButton.Node);
         tips.Add(ETooltipType.DailyMissions, view.personalDailyMissionsButton.Node);
         tips.Add(ETooltipType.Friends, view.friendsView.Node);
         tips.Add(ETooltipType.Inventory, view.inventoryView.Node);

@@ -72,25 +72,27 @@ public class TooltipInteracterView : Component, IPointerEnter, IPointerExit, IPo
 
     void Show(bool on)
     {
-        if (on) (tooltipRoot ??= Build()).Active = true;
-        else if (tooltipRoot.Exists()) tooltipRoot.Active = false;
+        if (tooltipRoot.Exists()) tooltipRoot.Destroy();
+        tooltipRoot = on ? Build() : null;
     }
 
-    /// <summary>When it is first needed; most never are.</summary>
+    /// <summary>Anew each time: the buttons move when one of them comes or goes.</summary>
     Node Build()
     {
-        var text = Fonts.Small.At(14);
-        var lines = info == "" ? 0 : (int)MathF.Ceiling(Kit.Measure(info, text) * 1.12f / (Width - 28));
-        var height = 34 + lines * 19 + (lines > 0 ? 4 : 0);
         // It stays within the screen, and its tip at the element.
         var bar = Node.GetInParents<HeaderBaseView>()!.Node;
         var middle = bar.ToLocal(Node.ToWorld(Node.Rect.Center)).X - bar.Rect.Left;
-        var left = Math.Clamp(middle - Width / 2, Margin, ContentPaneWebView.Width - Width - Margin);
+        var (left, top) = (Math.Clamp(middle - Width / 2, Margin, ContentPaneWebView.Width - Width - Margin),
+            HeaderBase.HEIGHT + Below + (middle < 90 ? 28 : 0));
         var tip = middle - left;
         var note = Kit.Piece(bar, "Tooltip", (c, r) => Controls.Tooltip(c, r, tip, up: true), 18, ("tooltip", tip, true))
-            .At(left, HeaderBase.HEIGHT + Below + (middle < 90 ? 28 : 0), Width, height).Node;
+            .At(left, top, Width, 34).Node;
         Kit.Text(note, title, Fonts.Strong, Hue.Ink, Align.Left, "Title").At(14, 7, Width - 28, 22);
-        Kit.Paragraph(note, info, text, Hue.InkSoft).At(14, 31, Width - 28, lines * 19 + 4);
+        if (info == "") return note;
+        var words = Kit.Paragraph(note, info, Fonts.Small.At(14), Hue.InkSoft);
+        var height = words.PreferredSize(Width - 28).Y;
+        words.At(14, 31, Width - 28, height);
+        note.Place(left, top, Width, 31 + height + 11);
         return note;
     }
 }

@@ -197,7 +197,9 @@ public sealed class Rounds(Game game) : Feature(game)
         if (room.NextStart < Clock.Seconds + ResultTime) room.NextStart = Clock.Seconds + MoreTime; // players let prizes lie
         room.SendToTable(new SBall { ball = (sbyte)round.Balls[round.Drawn - 1], total = (sbyte)round.Drawn });
         Game.Feature<Bets>().Settle(round);
-        int time = room.Rules.BallTime * (round.Drawn == round.Balls.Length ? LastChance : 1);
+        bool last = round.Drawn == round.Balls.Length;
+        int time = room.Rules.BallTime * (last ? LastChance : 1);
+        if (last) room.SendToTable(new Msg.Int(BingoProtocol.S_LAST_BALL, (time + 999) / 1000));
         Then(room, TimeSpan.FromMilliseconds(time), () => DrawNext(room));
         Game.Feature<Daubing>().Drawn(round);
     }

@@ -8,7 +8,7 @@ public sealed class Moderation(Game game) : Feature(game)
     static readonly string[] rights =
     [
         "PERMISSION_VIEW_CHAT_MULTIPLE_ROOMS", "GRANT_PERMISSION_ADMINCHAT", "PERMISSION_BAN", "GRANT_PERMISSION_SILENCE",
-        "PERMISSION_SLOTS_CAN_SET_STOPS"
+        "PERMISSION_BAN_STEALTH_MODE", "PERMISSION_SLOTS_CAN_SET_STOPS"
     ];
 
     public override void Register(Answers on)
@@ -22,6 +22,8 @@ public sealed class Moderation(Game game) : Feature(game)
         if (player == null || player.Account.Staff == Staff.None) return;
         foreach (string right in rights) values[right] = "true";
         values["GRANT_PERMISSION_BAN_MAXDURATION"] = LongestOffered.ToString();
+        // Beside his lines in the chat stands the sign of his group.
+        values["MY_ADMIN_GROUP_ID"] = player.Account.Staff.HasFlag(Staff.Admin) ? "2" : "1";
     }
 
     /// <summary>In minutes, of those that the staff can choose.</summary>

@@ -16,7 +16,7 @@ public abstract class StaffLine(string[] commands, string[] usages, ChatQuery _q
     {
         if (words is [] or ["", ..] || ChatManagerBase.ActiveChatManager is not { ActiveChannel: { } channel } chat) return;
         chat.Irc?.DoMsg(channel.IrcChannel,
-            _query.Of($"{Env.GetString("MY_ADMIN_GROUP_ID")}{_head}# {chat.ReplaceSmileysAndEmojis(string.Join(' ', words))}"));
+            _query.Of($"{Env.GetString("MY_ADMIN_GROUP_ID", "")}{_head}# {chat.ReplaceSmileysAndEmojis(string.Join(' ', words))}"));
     }
 }
 

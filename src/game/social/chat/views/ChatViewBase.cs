@@ -84,7 +84,7 @@ public class ChatViewBase : RectTransformPanel
         inputField.Filter = chatManager.OnValidateInput;
         inputField.TextUpdated += OnInputFieldLateUpdate;
         inputField.KeyUp += () => Recall(history.GetPreviousMessage());
-        inputField.KeyDown += () => Recall(history.GetNextMessage() ?? "");
+        inputField.KeyDown += () => Recall(history.GetNextMessage());
         inputField.Placeholder.Text = chatManager.PlaceHolderText;
         keyboard.KeyboardSizeChanged += MakeRoom;
         OnInputFieldTextChange("");

@@ -102,6 +102,13 @@ public class ClanTests
         Assert.Equal(1, (await bertAgain.Expect<SClanLeave>()).statusCode);
         bertAgain.Send(new CClanKick { clanId = clan.id, targetId = clan.clansmen[0].id });
         Assert.Equal((0, annaAgain.Uid), await annaAgain.Expect<SClanKick>() is var kick ? (kick.statusCode, kick.clansmanUserId) : default);
+        // Those who only want to join don't keep him.
+        foreach (string who in (string[])["Cleo", "Dora", "Emil", "Fred", "Gina"])
+        {
+            using var applicant = await server.Enter(who);
+            applicant.Send(new CClanJoin { clanId = clan.id });
+            await bertAgain.Expect<SClanJoin>();
+        }
         bertAgain.Send(new CClanDisband { clanId = clan.id });
         Assert.Equal(0, (await bertAgain.Expect<SClanDisband>()).statusCode);
         bertAgain.Send(new CClanJoin { clanId = clan.id });

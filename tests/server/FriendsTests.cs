@@ -54,6 +54,9 @@ public class FriendsTests
 
         bert.Send(new Msg.Int(Protocol.C_GRATS, anna.Uid));
         Assert.Equal(bert.Uid, (await anna.Expect<SGrats>()).sender);
+        server.Server.Command("finds 3");
+        Assert.Equal((anna.Uid, Protocol.STAT_BINGO_COLLECTION_COMPLETED, 3),
+            await bert.Expect<SShareThatIWon>() is var found ? (found.uid, found.type, found.itemId) : default);
         anna.Dispose();
         Assert.False((await bert.Expect<SUpdateBuddy>()).online);
         bert.Send(new Msg.Int(Protocol.C_BUDDY_STATISTICS, anna.Uid));
@@ -124,6 +127,9 @@ public class FriendsTests
 
         server.Server.Command("friend Captain_Bo win");
         Assert.Equal((bo, Protocol.STAT_BINGO_NUMBER_OF_BINGO), await anna.Expect<SShareThatIWon>() is var w ? (w.uid, w.type) : default);
+        server.Server.Command("friend Captain_Bo collect 2");
+        Assert.Equal((bo, Protocol.STAT_BINGO_COLLECTION_COMPLETED, 2),
+            await anna.Expect<SShareThatIWon>() is var c ? (c.uid, c.type, c.itemId) : default);
         server.Server.Command("friend Captain_Bo go Regatta");
         Assert.Equal("Regatta", (await anna.Expect<SUpdateBuddy>(u => u.room == "Regatta")).room);
 

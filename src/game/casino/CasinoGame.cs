@@ -106,7 +106,12 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
     public virtual void Show()
     {
         AutoPlayOn = false;
-        if (UseCommonHUD) View!.ShowHUD(_gameId);
+        if (UseCommonHUD)
+        {
+            View!.ShowHUD(_gameId);
+            // The buttons have only just come. Without its settings the game can't use them yet.
+            if (CasinoGameState is CasinoGameState.LOADING or CasinoGameState.CLOSED) SetStateImpl(CasinoGameState.LOADING);
+        }
         else View!.HideHUD();
         services.Manager.StartGame(this, ScreenType);
         UpdateBalance(services.Coins.GetCoins());

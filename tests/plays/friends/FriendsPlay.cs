@@ -63,6 +63,11 @@ public class FriendsPlay
 
         play.Server.Command("friend Captain_Bo win");
         play.Click("Well done!");
+        play.Server.Command("friend Captain_Bo collect 3");
+        play.See("has completed “Beach Day”");
+        play.Wait(.5);
+        Save(play, "friends-collection");
+        play.Click("Well done!");
         WaitForNotices(play);
         Friends.ShowFriendListDialog();
         play.See("Find a friend"); // his name also stands in the chat

@@ -74,6 +74,16 @@ public class WindowLiveStreamView : WindowView<WindowLiveStreamModel>
         _player.Events += (player, happened, error) => OnVideoEvent?.Invoke(player, happened, error);
     }
 
+    protected override void OnStartEvent() => World.Current.Input.UnusedKey += OnKey;
+    protected override void OnDestroyEvent() => World.Current.Input.UnusedKey -= OnKey;
+
+    void OnKey(KeyEvent e)
+    {
+        if (e.Key != Key.Enter || e.Used || e.Repeat) return;
+        e.Used = true;
+        Refresh();
+    }
+
     public void Play()
     {
         _player.Volume = Model.Parameters.Volume;

@@ -118,10 +118,16 @@ public sealed class Collections(Game game) : Feature(game)
 
     public void TellFound(Account account, int item)
     {
+        var collection = Of(item);
+        bool complete = !Missing(account, collection).Any();
+        if (complete) Game.Feature<BotFriends>().Collected(account.Id, collection.Id);
         if (Game.Players.GetValueOrDefault(account.Id) is not { Loaded: true } player) return;
         player.Send(new Msg.Int(BingoProtocol.S_ITEM_COLLECTED, item));
-        if (Of(item).Reward.Type is Type.vip or Type.svip && !Missing(account, Of(item)).Any()) Game.Feature<Memberships>().Tell(player);
+        if (complete && collection.Reward.Type is Type.vip or Type.svip) Game.Feature<Memberships>().Tell(player);
     }
+
+    /// <summary>One that somebody else may have completed.</summary>
+    public int? Any() => plan.Collections.Count == 0 ? null : plan.Collections[Random.Shared.Next(plan.Collections.Count)].Id;
 
     CollectionPlan Of(int item) => plan.Collections.Single(c => c.Items.Contains(item));
 

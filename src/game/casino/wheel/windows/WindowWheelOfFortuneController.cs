@@ -30,6 +30,8 @@ public class WindowWheelOfFortuneController : WindowController<WindowWheelOfFort
 
     /// <summary>A wheel that was paid for stays open until it has been spun, unless it can't be.</summary>
     bool IsCloseButtonEnabled() => failed || _manager.IsFreeWheel(WheelId);
+    bool MayLeave => IsCloseButtonEnabled() && (_config.EnableCloseButtonForFreeWheel || failed);
+    void UnLock() => View?.UnLock(IsCloseButtonEnabled(), MayLeave);
 
     protected override void OnApplyView(WindowWheelOfFortuneView view)
     {
@@ -75,7 +77,7 @@ public class WindowWheelOfFortuneController : WindowController<WindowWheelOfFort
     public void OnShowEnd()
     {
         // Behind another window it has come to its end.
-        if (!_isDonActive) View?.UnLock(IsCloseButtonEnabled());
+        if (!_isDonActive) UnLock();
     }
 
     public void OnHideBegin() => CancelDelays();
@@ -128,7 +130,7 @@ public class WindowWheelOfFortuneController : WindowController<WindowWheelOfFort
     IEnumerator UnlockAtRest()
     {
         while (View?.IsSpinning == true) yield return null;
-        View?.UnLock(IsCloseButtonEnabled());
+        UnLock();
     }
 
     public void Spin(long wheelId, long spinId, int sectorId)
@@ -197,7 +199,7 @@ public class WindowWheelOfFortuneController : WindowController<WindowWheelOfFort
         if (_manager.IsSpinAvailable(WheelId))
         {
             view.ShowPombyIdle();
-            view.UnLock(IsCloseButtonEnabled());
+            UnLock();
             TryAutoStartDelayedCall();
         }
         else
@@ -266,7 +268,7 @@ public class WindowWheelOfFortuneController : WindowController<WindowWheelOfFort
     public void CloseClicked()
     {
         autoStartTween?.Cancel();
-        var free = IsCloseButtonEnabled() && (_config.EnableCloseButtonForFreeWheel || failed);
+        var free = MayLeave;
         WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Title = "", Content = Text(free ? "LB_WOF_CLOSE_WARNING_ENABLED_DESC" : "LB_WOF_CLOSE_WARNING_DISABLED_DESC"),

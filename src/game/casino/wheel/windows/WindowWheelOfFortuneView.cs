@@ -195,11 +195,13 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
         if (hub != null) hub.Interactable = on;
     }
 
-    public void UnLock(bool isCloseButtonEnabled)
+    /// <param name="mayLeave">Otherwise the close button only tells why he has to stay.</param>
+    public void UnLock(bool isCloseButtonEnabled, bool mayLeave)
     {
         if (wheel.IsSpinning) return;
         AllowSpin(true);
         CloseWindowButton!.Interactable = isCloseButtonEnabled;
+        if (isCloseButtonEnabled) CloseWindowButton.Node.Get<ButtonLook>()!.Colour = mayLeave ? ButtonHue.Red : ButtonHue.Gray;
         spin.SetText(Text("LB_WHEEL_OF_FORTUNE_SPIN"));
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Orb.Framework.HttpClient.Rest;
+using Orb.Framework.Purchasing.Core;
 
 namespace Orb.Framework.Shop.Rest;
 
@@ -15,8 +16,6 @@ public class PaymentResponseDto
 /// <summary>Has the operator's payment service check what was paid for a bundle.</summary>
 public class PaymentsProxy : AccessTokenProxy
 {
-    const string ChannelPayment = "store";
-
     protected override void OnInitialize() => SignalSubscriber.Subscribe<PaymentRequest>(Send);
     protected override void OnDispose() => SignalSubscriber.Unsubscribe<PaymentRequest>(Send);
 
@@ -34,7 +33,7 @@ public class PaymentsProxy : AccessTokenProxy
             ["price"] = request.Price.ToString(CultureInfo.InvariantCulture),
             ["priceID"] = request.PriceId.ToString(CultureInfo.InvariantCulture), ["currency"] = request.Currency,
             ["receipt"] = request.Receipt, ["productID"] = request.ProductID,
-            ["channel"] = ChannelPayment, ["gameShopBundleID"] = request.GameShopBundleID.ToString(CultureInfo.InvariantCulture),
+            ["channel"] = PaymentChannel.Name, ["gameShopBundleID"] = request.GameShopBundleID.ToString(CultureInfo.InvariantCulture),
         };
         // The signal is used again before the answer comes.
         var productId = request.ProductID;

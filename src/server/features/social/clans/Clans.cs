@@ -271,7 +271,7 @@ public sealed class Clans(Game game) : Feature(game)
     {
         const sbyte tooMany = 2;
         var (crew, _) = Led(player, m.clanId);
-        sbyte result = crew == null ? AccessDenied : crew.People.Count > Setting("CLAN_DISBAND_MAX_MEMBERS_20") ? tooMany : Ok;
+        sbyte result = crew == null ? AccessDenied : crew.People.Count(m => m.Belongs) > Setting("CLAN_DISBAND_MAX_MEMBERS_20") ? tooMany : Ok;
         if (result == Ok) End(crew!);
         else player.Send(new SClanDisband { statusCode = result, uid = player.Id, clanId = m.clanId });
     }

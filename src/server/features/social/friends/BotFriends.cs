@@ -16,6 +16,9 @@ public sealed class BotFriends(Game game) : Feature(game)
     /// <summary>Seconds until the same friend's next win is told.</summary>
     const int BetweenWins = 600;
 
+    /// <summary>Of so many bingos of the server's own players one goes with the last thing of a collection.</summary>
+    const int WinsOfCollection = 6;
+
     readonly Random random = new();
     readonly Dictionary<int, long> wins = [];
 
@@ -26,7 +29,7 @@ public sealed class BotFriends(Game game) : Feature(game)
     Bots Bots => Game.Feature<Bots>();
 
     public override void Register(Answers on) => on.Console("friend",
-        "friend BOT ask [PLAYER] | waits | win | go [ROOM]: one of the server's own players asks for friendship, answers nobody who asks him, has won a bingo, or leaves for another room or for home",
+        "friend BOT ask [PLAYER] | waits | win | collect COLLECTION | go [ROOM]: one of the server's own players asks for friendship, answers nobody who asks him, has won a bingo or all things of a collection, or leaves for another room or for home",
         words =>
         {
             if (words.Length < 2 || Bots.Find(words[0]) is not { } bot) throw new ArgumentException("Who?");
@@ -40,6 +43,7 @@ public sealed class BotFriends(Game game) : Feature(game)
                     wins.Remove(bot.Id);
                     TellWin(bot.Id);
                     break;
+                case "collect": TellCollection(bot.Id, int.Parse(words[2])); break;
                 case "go":
                     Bots.Go(bot, words.Length < 3 ? null : Game.Rooms.First(r => r.Port.ToString() == words[2] || r.Data.Name == words[2]));
                     break;
@@ -85,6 +89,11 @@ public sealed class BotFriends(Game game) : Feature(game)
     {
         bool isBot = Bots.Find(id) != null;
         if (isBot && Content.Quiet || !isBot && KeepsItToHimself(id)) return;
+        if (isBot && random.Next(WinsOfCollection) == 0 && Game.Feature<Collections>().Any() is { } collection)
+        {
+            if (IsNews(id)) TellCollection(id, collection);
+            return;
+        }
         TellWin(id);
         if (isBot || Content.Quiet) return;
         foreach (var friend in Friends.Of(id).Where(f => f.State == Protocol.BUDDY_AUTHORIZATION_GRANTED && Bots.Find(f.Id) is { Room: not null }))
@@ -96,13 +105,32 @@ public sealed class BotFriends(Game game) : Feature(game)
     bool KeepsItToHimself(int id) => Accounts.Find(id) is { } account
         && Accounts.Settings(account).GetValueOrDefault("USER_CFG_SHARE_THAT_I_WON")?.Equals("false", StringComparison.OrdinalIgnoreCase) == true;
 
+    /// <summary>Somebody has found the last thing of a collection.</summary>
+    public void Collected(int id, int collection)
+    {
+        if (!KeepsItToHimself(id)) TellCollection(id, collection);
+    }
+
+    bool IsNews(int id)
+    {
+        if (Clock.Seconds - wins.GetValueOrDefault(id) < BetweenWins) return false;
+        wins[id] = Clock.Seconds;
+        return true;
+    }
+
     void TellWin(int id)
     {
-        if (Clock.Seconds - wins.GetValueOrDefault(id) < BetweenWins) return;
-        wins[id] = Clock.Seconds;
-        foreach (int friend in Friends.FriendsOf(id))
+        if (IsNews(id)) TellFriends(new SShareThatIWon { uid = id, type = Protocol.STAT_BINGO_NUMBER_OF_BINGO });
+    }
+
+    void TellCollection(int id, int collection)
+        => TellFriends(new SShareThatIWon { uid = id, type = Protocol.STAT_BINGO_COLLECTION_COMPLETED, itemId = collection });
+
+    void TellFriends(SShareThatIWon news)
+    {
+        foreach (int friend in Friends.FriendsOf(news.uid))
             if (Game.Players.GetValueOrDefault(friend) is { Loaded: true } player)
-                player.Send(new SShareThatIWon { uid = id, type = Protocol.STAT_BINGO_NUMBER_OF_BINGO });
+                player.Send(news);
     }
 
     TimeSpan Seconds(int from, int to) => TimeSpan.FromSeconds(from + random.NextDouble() * (to - from));

@@ -45,7 +45,8 @@ public class CalendarTests
         long before = await anna.Balance(Unit.Coins);
         Assert.Equal(0, await anna.Claim(2));
         Assert.Equal((0, true), await anna.Stand());
-        foreach (var (day, given) in new[] { (1, 1), (1, 0), (2, 0) }) Assert.Equal(given, await anna.Claim(day));
+        // Whoever presses again has missed the answer: he hears it once more.
+        foreach (var (day, given) in new[] { (1, 1), (1, 1), (2, 0) }) Assert.Equal(given, await anna.Claim(day));
         await server.Restart();
         anna = await Visit(server, who);
         Assert.Equal((1, false), await anna.Stand());

@@ -69,6 +69,23 @@ public class FullDiskTests
         Assert.Equal((true, true, true), await Try());
     }
 
+    [Fact]
+    public async Task Whoever_comes_in_meanwhile_plays_afterwards()
+    {
+        await using var server = await TestServer.Start(o => o with { Adjust = OneRoom });
+        var who = await server.CreateGuest("Anna");
+        using (await server.Enter(who)) server.Server.Command("experience 100000");
+        await server.Server.Run(g => g.Db.Run("PRAGMA query_only = 1"));
+        using var anna = await server.Enter(who);
+        anna.Send(new CJoin());
+        await anna.Expect<SJoinSuccessful>();
+        server.Server.Command("next");
+        await anna.Expect<SAnnouncement>(a => a.announcementJson!.Contains("disk is full"));
+        await server.Server.Run(g => g.Db.Run("PRAGMA query_only = 0"));
+        while (!server.Server.Command("next").Contains("Buying")) { }
+        await anna.Expect(BingoProtocol.S_START_SHOPPING);
+    }
+
     /// <summary>Rounds that nobody watches would only take a busy machine's time. Here each ends with the first row.</summary>
     static void OneRoom(Content content)
     {

@@ -17,6 +17,17 @@ public sealed class OneProgram : IDisposable
     /// <summary>Called on another thread when somebody starts the program again.</summary>
     public Action? Called { get; set; }
 
+    /// <summary>Otherwise the lock can't be had either, and nobody holds it.</summary>
+    static bool CanWrite(string folder)
+    {
+        try
+        {
+            File.Create(Path.Combine(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    }
+
     /// <summary>Null when the folder's program runs already and has come forward.</summary>
     public static OneProgram? Take(string folder)
     {
@@ -30,7 +41,7 @@ public sealed class OneProgram : IDisposable
                 _ = one.Listen(Name(folder));
                 return one;
             }
-            catch (IOException) { }
+            catch (IOException) when (CanWrite(folder)) { }
             if (Call(Name(folder))) return null;
             if (DateTime.UtcNow > until) throw new TimeoutException($"The program runs already in {folder}, but doesn't answer.");
         }

@@ -109,6 +109,8 @@ public sealed partial class Client : IMsgProcessor
         _start = Env.StartCoroutine(InitCoroutine(roomListParser));
     }
 
+    int lossesWhileLoading;
+
     IEnumerator InitCoroutine(RoomListParser roomListParser)
     {
         _parsedRoomList = roomListParser.rooms;
@@ -131,6 +133,9 @@ public sealed partial class Client : IMsgProcessor
         ConnectionMonitor.SessionIsDisconnectedDuringLoading = false;
         if (again) ConnectionMonitor.ShowDialog();
         ChooseServer();
+        // Another program may answer there by now, or a server that isn't in the list: the next one has its turn.
+        lossesWhileLoading = again ? lossesWhileLoading + 1 : 0;
+        if (lossesWhileLoading > 2) SetNextRoomToConnect();
         SetLoadingStatus(Text("LB_CONNECTION_TO_SERVER"));
         OrbLog.LogWarning(LogType.NioClient, "Trying to connect to defined server: {0}:{1}", Env.GetString("GAME_SERVER"),
             Rooms.CurrentPort);

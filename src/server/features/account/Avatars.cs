@@ -43,8 +43,9 @@ public sealed class Avatars(Game game) : Feature(game)
     public override void Parameters(Player? player, IDictionary<string, string> values)
     {
         if (player == null) return;
-        string key = Db.Value<string>("INSERT INTO avatar_viewers VALUES (@0, @1) ON CONFLICT DO UPDATE SET key = key RETURNING key",
-            player.Id, Secrets.New())!;
+        // It is written once: nobody's start may depend on it.
+        string key = Db.Value<string>("SELECT key FROM avatar_viewers WHERE account = @0", player.Id)
+            ?? Db.Value<string>("INSERT INTO avatar_viewers VALUES (@0, @1) RETURNING key", player.Id, Secrets.New())!;
         values["SQUARE_PHOTO_URL"] = values["SQUARE_PHOTO_URL"].Replace("/avatars/", $"/avatars/{key}/");
     }
 

@@ -108,7 +108,7 @@ public sealed class Sessions(Game game) : Feature(game)
             svip = account.SuperVip, admin = account.Staff.HasFlag(Staff.Admin), employee = account.Staff.HasFlag(Staff.Employee),
             userNestedBuckets = [], currentServerTimeMillis = Clock.Milliseconds,
         });
-        Game.Each(f => f.SignedIn(player));
+        Tell(f => f.SignedIn(player));
     }
 
     /// <summary>The parameters are there; a client that said before that it has loaded waits for this.</summary>
@@ -134,9 +134,9 @@ public sealed class Sessions(Game game) : Feature(game)
     {
         if (player.Loaded || player.Connection.Player != player) return;
         player.Loaded = true;
-        Game.Each(f => f.Loaded(player));
+        Tell(f => f.Loaded(player));
         player.Send(new Msg.Bool(Protocol.S_LOADED, false));
-        Game.Each(f => f.Entered(player));
+        Tell(f => f.Entered(player));
     }
 
     /// <summary>The client changes rooms or players; whatever it still says here doesn't count.</summary>
@@ -177,6 +177,13 @@ public sealed class Sessions(Game game) : Feature(game)
     {
         player.Connection.Player = null;
         Game.Players.Remove(player.Id);
-        Game.Each(f => f.Left(player));
+        Tell(f => f.Left(player));
     }
+
+    /// <summary>What one of them can't write down, as with a full disk, must not keep the others from knowing who is here.</summary>
+    void Tell(Action<Feature> news) => Game.Each(feature =>
+    {
+        try { news(feature); }
+        catch (Exception e) { OrbLog.LogException(e); }
+    });
 }

@@ -267,10 +267,23 @@ public sealed class Rounds(Game game) : Feature(game)
                 action();
                 return;
             }
+            TellFullDisk();
         }
         catch (Exception e) { OrbLog.LogException(e); }
         if (next[room].Timer == step) Then(room, Again, action);
     }
+
+    /// <summary>Nobody should sit before a clock that stands still without knowing why.</summary>
+    void TellFullDisk()
+    {
+        if (toldFullDisk is { } last && Environment.TickCount64 - last < TellFullDiskEvery) return;
+        toldFullDisk = Environment.TickCount64;
+        foreach (var player in Game.Players.Values)
+            player.SendLoaded(Notice(Text(player.Connection, "LB_SERVER_DISK_FULL"), Text(player.Connection, "LB_SERVER_DISK_FULL_TEXT")));
+    }
+
+    const int TellFullDiskEvery = 60_000;
+    long? toldFullDisk;
 
     /// <summary>For trials: whatever the room waits for happens now.</summary>
     public void Hurry(Room room)

@@ -148,11 +148,18 @@ public sealed class Calendar(Game game) : Feature(game)
 
     // ---- what he takes
 
+    /// <summary>What each player has claimed last since the server began.</summary>
+    readonly Dictionary<int, (int Day, string Number, DailyGiftPlan Gift)> latest = [];
+
     Reply Claim(Account account, WebRequest request)
     {
         var row = Of(account);
         if (Lost(row)) row = row with { Streak = 0 };
         int day = row.Streak;
+        // The answer was lost on its way, and he presses once more.
+        if (row.Claimed == Today && latest.TryGetValue(account.Id, out var last)
+            && last.Day == Today && last.Number == request.Form("streaknumber"))
+            return Reply.Json(new { success = true, award = Describe(last.Gift) });
         if (row.Claimed >= Today || day >= Plan.Days.Count || request.Form("streaknumber") != (day + 1).ToString())
             return Reply.Json(new { success = false });
         var gift = Gift(account, row, day);
@@ -169,6 +176,7 @@ public sealed class Calendar(Game game) : Feature(game)
             if (gift.Type == DailyGift.Spins) Game.Feature<Wheels>().Add(account, Wheel(gift), gift.Amount);
             Save(account, new Row((day + 1) % Plan.Days.Count, Today, Played(account)));
         });
+        latest[account.Id] = (Today, (day + 1).ToString(), gift);
         if (Game.Players.GetValueOrDefault(account.Id) is { Loaded: true } player) Tell(player, gift);
         return Reply.Json(new { success = true, award = Describe(gift) });
     }

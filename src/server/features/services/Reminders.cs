@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using System.Text.Json;
 
 namespace Orb.Server;
@@ -9,7 +10,10 @@ namespace Orb.Server;
 /// </summary>
 public sealed class Reminders(Game game) : Feature(game)
 {
-    const int MaxForDevice = 100, MaxData = 1000, MaxId = 64;
+    const int MaxForDevice = 100, MaxPerMinute = 200, MaxData = 1000, MaxId = 64;
+
+    /// <summary>How many came from an address in this minute: a stranger may name any number of devices.</summary>
+    readonly Dictionary<IPAddress, int> scheduled = [];
 
     static readonly Dictionary<string, string> buttons = new()
     {
@@ -23,8 +27,11 @@ public sealed class Reminders(Game game) : Feature(game)
         CREATE TABLE IF NOT EXISTS reminders (
             id TEXT PRIMARY KEY, device TEXT NOT NULL, due INTEGER NOT NULL, kind TEXT NOT NULL, data TEXT NOT NULL, sent INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS reminders_by_device ON reminders (device, sent, due);
+        CREATE INDEX IF NOT EXISTS reminders_sent ON reminders (due) WHERE sent = 1;
         CREATE TABLE IF NOT EXISTS devices (account INTEGER PRIMARY KEY REFERENCES accounts (id), device TEXT NOT NULL);
         """;
+
+    public override void Start() => Game.Thread.Every(TimeSpan.FromMinutes(1), scheduled.Clear);
 
     public override void Register(Answers on)
     {
@@ -48,7 +55,8 @@ public sealed class Reminders(Game game) : Feature(game)
         if (device.Length is 0 or > MaxId || data.Length > MaxData || !IsObject(data) || !Content.TextsIn("en").ContainsKey("LB_PUSH_" + kind)
             || !DateTime.TryParse(request.Form("send_after"), CultureInfo.InvariantCulture,
                 DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var due)
-            || Db.Value<long>("SELECT count(*) FROM reminders WHERE device = @0 AND sent = 0", device) >= MaxForDevice)
+            || Db.Value<long>("SELECT count(*) FROM reminders WHERE device = @0 AND sent = 0", device) >= MaxForDevice
+            || (scheduled[request.From] = scheduled.GetValueOrDefault(request.From) + 1) > MaxPerMinute)
             return Reply.Json(new { errors = new[] { "The notification can't be scheduled" } }, 400);
         return Reply.Json(new { id = Add(device, new DateTimeOffset(due).ToUnixTimeSeconds(), kind, data) });
     }

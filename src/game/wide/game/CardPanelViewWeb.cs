@@ -6,6 +6,7 @@ using Orb.Bingo.Winners;
 using Orb.Common.Client;
 using Orb.Common.Client.list;
 using Orb.Game.Kit;
+using CardState = Orb.Bingo.Game.Card.CardState;
 
 namespace Orb.Bingo.Game.CardPanel;
 
@@ -75,6 +76,17 @@ public class CardPanelViewWeb : CardsPanelView
         else card.GetMultiViewPresenter.CreateView(current.Content, ViewType.Regular);
     }
 
+    /// <summary>Once the sale is over, the player's own cards have all the room.</summary>
+    public void UpdatePlaces(IReadOnlyList<ICard> cards)
+    {
+        if (current == null) return;
+        var open = cards.Count(c => c.State != CardState.HIDDEN);
+        foreach (var card in cards)
+            if (card.GetMultiViewPresenter.Views.TryGetValue(ViewType.Regular, out var view))
+                view.Node.Active = open == 0 || card.State != CardState.HIDDEN;
+        current.Fit(open == 0 ? cards.Count : open);
+    }
+
     /// <summary>A card that wins comes into sight.</summary>
     public override IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<ICard> cards, bool isInTutorial)
     {
@@ -136,7 +148,7 @@ public sealed class CardContainer : Component
         var height = grid.Height(count);
         grid.Node.SizeDelta = new(0, many ? height : Node.Height);
         // Cards that are nearly won shine beyond the edges.
-        scroll.Enabled = Get<ClipBox>()!.Enabled = many;
+        scroll.Enabled = scroll.VerticalBar!.Node.Active = Get<ClipBox>()!.Enabled = many;
     }
 
     /// <summary>

@@ -39,6 +39,12 @@ public class CardsPanelManagerWeb(Container container, ISuperBingoManager _super
         if (IsVisible) TryToStartFirstBuyRoundTutorial();
     }
 
+    protected override void UpdateOffers(bool bounce)
+    {
+        base.UpdateOffers(bounce);
+        if (_cards.Count > 0) Look.UpdatePlaces(_cards);
+    }
+
     async Task<CardWeb> CreateCard(GameMode gameMode, int id)
     {
         if (_currentCardPrefab == null || gameMode != _currentGameMode)

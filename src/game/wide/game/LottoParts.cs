@@ -133,13 +133,13 @@ public class BingoAlarmClock : AlarmClock
 public sealed class LottoTooltip : RectTransformPanel
 {
     Label title = null!, text = null!;
-    float width;
+    float x, y, width;
 
     internal static LottoTooltip Build(Node parent, float x, float y, float width)
     {
         var note = Kit.Paper(parent, "Tooltip", 16).At(x, y, width, 90);
         var tooltip = note.Add<LottoTooltip>();
-        tooltip.width = width;
+        (tooltip.x, tooltip.y, tooltip.width) = (x, y, width);
         tooltip.title = Kit.Text(note, "", Fonts.Heading, Hue.Ink, Align.Left, "Title").At(16, 10, width - 32, 26);
         tooltip.text = Kit.Paragraph(note, "", Fonts.Label, Hue.InkSoft).At(16, 40, width - 32, 40);
         note.Add<HideIfClickedOutside>().OnClickedOutside += () => note.Active = false;
@@ -153,8 +153,8 @@ public sealed class LottoTooltip : RectTransformPanel
         (title.Text, text.Text) = (heading, explanation);
         Node.Active = true;
         var height = text.PreferredSize(width - 32).Y;
-        text.Node.Height = height;
-        Node.Height = height + 54;
+        text.Node.At(16, 40, width - 32, height);
+        Node.At(x, y, width, height + 54);
         Node.Pop(.8f, .2);
     }
 }

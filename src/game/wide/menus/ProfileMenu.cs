@@ -190,7 +190,8 @@ public class ProfileMenu : ItemListener
     {
         Track(click, plain, bingo);
         hide();
-        if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(logoutOnClose: false)) show();
+        if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(Text("LB_MENU_NEEDS_ACCOUNT_TITLE"), Text("LB_MENU_NEEDS_ACCOUNT"), show))
+            show();
     }
 
     public void changeRoom(bool click)

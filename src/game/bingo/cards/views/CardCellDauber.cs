@@ -57,6 +57,12 @@ public sealed class CardCellDauber : Component
         }
     }
 
+    /// <summary>On a flat cell the mark is smaller, and its number with it.</summary>
+    protected override void OnRectChanged()
+    {
+        if (number != null) number.Style = Fonts.Amount.At(Math.Min(27, Math.Min(Node.Width, Node.Height) * .6f));
+    }
+
     public static CardCellDauber Create(Node parent, IDaubersManager daubers)
     {
         _prefab ??= Templates.Build("Classic/0/CardCellDauber")!.Get<CardCellDauber>()!;

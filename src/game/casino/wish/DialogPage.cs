@@ -53,6 +53,8 @@ public class DescribeWishPage : DialogPage
 
     public string Wish => input.Text;
 
+    public void Focus() => input.Focus();
+
     protected override void Build()
     {
         input = Kit.Field(Node, name: "Wish").At(0, Below, Width, 92);

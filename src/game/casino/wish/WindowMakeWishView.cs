@@ -26,6 +26,8 @@ public class WindowMakeWishView : WindowView<WindowMakeWishModel>
         Show(WishPage);
     }
 
+    protected override void OnStartEvent() => WishPage.Focus();
+
     void Show(DialogPage page)
     {
         WishPage.Node.Active = page == WishPage;

@@ -34,6 +34,7 @@ public class WindowConversationView : WindowView<WindowConversationModel>
     }
 
     protected override void OnApplyModel(WindowConversationModel model) => Look.Title = Text("LB_HELP_CONTACT");
+    protected override void OnStartEvent() => field.Focus();
 
     void Send()
     {

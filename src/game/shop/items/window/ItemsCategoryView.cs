@@ -117,7 +117,8 @@ public abstract class ItemsCategoryView : RectTransformPanel
     /// <param name="alignment">Where the item is to stand: 0 at the left edge, 1 at the right one.</param>
     public void SetScrollToItem(Node item, float alignment, bool instant)
     {
-        Engine.Layout.Settle();
+        // While the window opens, the items have no places yet.
+        Engine.Layout.Rebuild(SubCategoryHolder);
         if (Hidden <= 0) return;
         var from = SubCategoryHolder.ToLocal(item.ToWorld(item.Rect.Min)).X;
         var place = Math.Clamp((from - (scroll.Viewport.Size.X - item.Size.X) * alignment) / Hidden, 0, 1);

@@ -82,7 +82,12 @@ public sealed class OneProgram : IDisposable
     }
 
     static string Name(string folder)
-        => "orb-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+    {
+        var path = Path.GetFullPath(folder);
+        // The same folder, however it is spelt.
+        if (OperatingSystem.IsWindows()) path = path.ToUpperInvariant();
+        return "orb-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..16];
+    }
 
     /// <summary>The window closes: nobody is to be called any more, but the folder stays taken until the end.</summary>
     public void Leave() => end.Cancel();

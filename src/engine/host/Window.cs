@@ -75,9 +75,11 @@ public sealed unsafe partial class Window : IDisposable
     {
         // It would make a maximised window small.
         if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(window);
-        // Windows lets nobody else come forward.
+        var maximised = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
+        // Windows lets nobody else come forward, and gives the window its usual size on the way.
         SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8);
         SDL_RaiseWindow(window);
+        if (maximised) SDL_MaximizeWindow(window);
     }
 
     static (BatteryStatus Status, float Level) ReadBattery()

@@ -29,13 +29,25 @@ public static class DataFolder
                 stream.Write(content);
                 stream.Flush(flushToDisk: true);
             }
-            File.Move(beside, file, overwrite: true);
+            Replace(file, beside);
         }
         catch
         {
             File.Delete(beside);
             throw;
         }
+    }
+
+    /// <summary>Windows lets nobody replace a file while somebody reads it: a virus scanner, a backup, this program itself.</summary>
+    static void Replace(string file, string by)
+    {
+        for (var tries = OperatingSystem.IsWindows() ? 20 : 0; ; tries--)
+            try
+            {
+                File.Move(by, file, overwrite: true);
+                return;
+            }
+            catch (Exception e) when (tries > 0 && e is IOException or UnauthorizedAccessException) { Thread.Sleep(25); }
     }
 
     /// <summary>Where the last good version of a small but precious file stays.</summary>

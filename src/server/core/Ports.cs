@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Text.Json;
 
@@ -14,6 +15,7 @@ sealed class Ports(string file, IPAddress address, bool anyFree)
     const int First = 10_000, Last = 32_767;
 
     readonly Dictionary<string, int> chosen = Read(file);
+    readonly HashSet<int> others = OfOthers();
 
     static Dictionary<string, int> Read(string file)
     {
@@ -27,13 +29,21 @@ sealed class Ports(string file, IPAddress address, bool anyFree)
     {
         foreach (int port in Candidates(name, wanted))
         {
-            if (port > Last || chosen.Any(c => c.Value == port && c.Key != name)) continue;
+            if (port > Last || others.Contains(port) || chosen.Any(c => c.Value == port && c.Key != name)) continue;
             try { open(port); }
             catch (SocketException) { continue; }
             return chosen[name] = port;
         }
         throw new IOException($"{address} has no free port for {name}");
     }
+
+    /// <summary>
+    /// Windows gives us a port on which another program of this user listens at all addresses, and that one loses its visitors
+    /// from this machine. Elsewhere the system refuses it.
+    /// </summary>
+    static HashSet<int> OfOthers() => !OperatingSystem.IsWindows() ? [] :
+        [.. IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners()
+            .Where(l => l.Address.Equals(IPAddress.Any) || l.Address.Equals(IPAddress.IPv6Any)).Select(l => l.Port)];
 
     IEnumerable<int> Candidates(string name, int wanted)
     {

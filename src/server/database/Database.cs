@@ -8,6 +8,9 @@ namespace Orb.Server;
 /// </summary>
 public sealed class Database : IDisposable
 {
+    /// <summary>What SQLite keeps beside a file belongs to it.</summary>
+    static readonly string[] parts = ["", "-wal", "-shm", "-journal"];
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
     SqliteTransaction? transaction;
@@ -53,25 +56,38 @@ public sealed class Database : IDisposable
         return null;
     }
 
-    /// <summary>What can be read goes on; the damaged file stays for whoever can mend the rest.</summary>
+    /// <summary>
+    /// What can be read goes on; the damaged file stays for whoever can mend the rest. It also keeps its place until the new one
+    /// is whole: if anything comes between, the next start begins again.
+    /// </summary>
     static SqliteConnection OpenAnew(string file)
     {
-        string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}", work = file + ".work";
+        string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}", work = file + ".work", made = file + ".made";
         OrbLog.LogError(ServerLog.Server, "The accounts are damaged. The file is kept as {0}", aside);
-        foreach (string part in new[] { "", "-wal", "-shm" })
+        Delete(work);
+        Delete(made);
+        foreach (string part in parts)
             if (File.Exists(file + part))
             {
                 File.Copy(file + part, aside + part, true);
-                File.Move(file + part, work + part, true);
+                File.Copy(file + part, work + part, true);
             }
-        try { Salvage.Run(work, CopyOf(file), file, lost => OrbLog.LogError(ServerLog.Server, "Not whole: {0}", lost)); }
+        try { Salvage.Run(work, CopyOf(file), made, lost => OrbLog.LogError(ServerLog.Server, "Not whole: {0}", lost)); }
         catch (SqliteException e)
         {
             OrbLog.LogException(e);
-            File.Delete(file);
+            Delete(made);
         }
-        foreach (string part in new[] { "", "-wal", "-shm" }) File.Delete(work + part);
+        foreach (string part in parts[1..]) File.Delete(file + part);
+        if (File.Exists(made)) File.Move(made, file, true);
+        else File.Delete(file);
+        Delete(work);
         return Open(file) ?? throw new IOException("No database can be made at " + file);
+    }
+
+    static void Delete(string file)
+    {
+        foreach (string part in parts) File.Delete(file + part);
     }
 
     static string CopyOf(string file) => file + ".copy";

@@ -24,8 +24,9 @@ sealed class Salvage
     /// <param name="tell">Hears of each table that isn't whole.</param>
     public static void Run(string damaged, string copy, string to, Action<string> tell)
     {
+        // Windows lets nobody read the copy's file while it is open as a database.
+        if (Schema(damaged) == null && Schema(copy) != null) MendFirstPage(damaged, copy);
         using var older = File.Exists(copy) ? Open(copy) : null;
-        if (older != null && Schema(damaged) == null && Schema(copy) != null) MendFirstPage(damaged, copy);
         using var old = Open(damaged);
         if ((Schema(damaged) ?? Schema(copy)) is not { } schema)
         {

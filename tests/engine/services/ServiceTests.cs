@@ -49,6 +49,18 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
+    public async Task What_somebody_is_reading_is_written_all_the_same()
+    {
+        var file = DataFolder.Of("read");
+        DataFolder.Write(file, "old");
+        var reader = File.OpenRead(file);
+        var done = Task.Delay(100).ContinueWith(_ => reader.Dispose());
+        DataFolder.Write(file, "new");
+        await done;
+        Assert.Equal("new", File.ReadAllText(file));
+    }
+
+    [Fact]
     public void A_second_program_on_the_same_file_takes_nothing_away()
     {
         Preferences.Set("name", "Anna");
@@ -261,7 +273,7 @@ public sealed class ServiceTests : IDisposable
                 return one;
             })));
             using var first = Assert.Single(started.OfType<OneProgram>());
-            Assert.Null(OneProgram.Take(folder));
+            Assert.Null(OneProgram.Take(OperatingSystem.IsWindows() ? folder.ToUpperInvariant() : folder));
             Assert.True(SpinWait.SpinUntil(() => calls > 0, 5000));
             // Who closes and starts again at once gets a program, as soon as all is written.
             first.Leave();

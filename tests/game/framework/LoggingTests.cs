@@ -148,10 +148,9 @@ public sealed class LoggingTests : IDisposable
             second.Resolve<IUploader>().UploadAllLogFile();
             Assert.Equal(2, second.Resolve<Sheet>().Files.Count);
             second.Resolve<IUploader>().UploadLastLogFile();
-            Assert.Contains("Min Log level is 4",
-                new StreamReader(
-                        new FileStream(second.Resolve<Sheet>().Files.Single(), FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
-                    .ReadToEnd());
+            using var log = new StreamReader(
+                new FileStream(second.Resolve<Sheet>().Files.Single(), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            Assert.Contains("Min Log level is 4", log.ReadToEnd());
         }
         finally { World.Report = report; }
     }

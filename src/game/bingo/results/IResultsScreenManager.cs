@@ -18,6 +18,9 @@ public interface IResultScreen : IGamePanelComponent
 {
     Node Node { get; }
     bool IsVisible { get; }
+
+    /// <summary>The player still watches what he has won.</summary>
+    bool IsCounting { get; }
     void Init(SRoundResultSync result);
 }
 

@@ -362,6 +362,7 @@ public class ScreenGameWeb : ScreenGameBase
     }
 
     public override bool IsResultScreenVisible => Initialized && _resultScreen.Value.IsVisible;
+    public override bool IsCountingWinnings => Initialized && _resultScreen.Value.IsCounting;
 
     protected override void ShowResultScreen(SRoundResultSync result)
     {

@@ -185,13 +185,17 @@ public class PlayerInfoPanelView : RectTransformPanel
         else if (gainExpLabel.Node.Active && !forCoins) CountUp(gainExpLabel, Entry.gainExp, ExperienceText);
     }
 
+    static float CountingDelay => Env.GetInt("RESULT_DIALOG_XP_GAIN_INITIAL_DELAY_MSEC", 500) / 1000f;
+    static float CountingTime => Env.GetInt("RESULT_DIALOG_XP_GAIN_TIME_MSEC", 1000) / 1000f;
+
+    /// <summary>Seconds after which all has been counted.</summary>
+    public static float Counted => CountingDelay + CountingTime;
+
     void CountUp(Caption label, long gain, Func<long, string> tell)
     {
         var value = 0d;
         label.Text = tell(0);
-        Tween.To(() => value, v => label.Text = tell((long)(value = v)), (double)gain,
-                Env.GetInt("RESULT_DIALOG_XP_GAIN_TIME_MSEC", 1000) / 1000f)
-            .Delay(Env.GetInt("RESULT_DIALOG_XP_GAIN_INITIAL_DELAY_MSEC", 500) / 1000f).On(Node)
+        Tween.To(() => value, v => label.Text = tell((long)(value = v)), (double)gain, CountingTime).Delay(CountingDelay).On(Node)
             .OnStart(() => Service<ISoundManager>()?.PlayGroupSound(AudioGroup.SfxMain, "xpwon", 1, 1, 3))
             .OnComplete(() => label.Text = tell(gain));
     }

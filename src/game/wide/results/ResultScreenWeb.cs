@@ -34,6 +34,9 @@ public class ResultScreenWeb : ResultScreenBase
 
     ResultScreenWebView Look => (ResultScreenWebView)View;
 
+    double counted;
+    public override bool IsCounting => IsVisible && Clock.RealNow < counted;
+
     ResultScreenWebView CreateView()
     {
         var made = Env.GetPrefab<ResultScreenWebView>("resultscreen/ResultScreen")!;
@@ -51,6 +54,7 @@ public class ResultScreenWeb : ResultScreenBase
         Look.Accomplishments.Show();
         Look.Results.Init(Groups(result), HasYourEntry(result) ? null : OwnEntry(), result);
         Look.Results.StartAnimations();
+        counted = Clock.RealNow + PlayerInfoPanelView.Counted;
         Look.Controls.Init(result.RoundId, _gameManager.TimeLeft, hasCards: result.Cards > 0);
         Look.Details.Show(_details.Of(result));
         Look.SetSelectedTab(0);

@@ -32,7 +32,7 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     readonly Container container;
     Routine? unlockDialogs, roomUnlock;
     WindowLevelUpController? _levelUpWindow;
-    bool _forceShowLevelUp, awaitsGift;
+    bool _forceShowLevelUp, awaitsGift, awaitsCount;
 
     public CurrentUserExperienceWindowManager(IWindowManager windowManager, ISignalSender signalSender, ISignalSubscriber signalSubscriber,
         IMessageSubscriber messageSubscriber,
@@ -58,6 +58,7 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
 
     // The screens need this service, and it needs them.
     bool ResultScreenVisible => container.Resolve<ScreenGameBase>().IsResultScreenVisible;
+    bool Counts => container.Resolve<ScreenGameBase>().IsCountingWinnings;
     bool LandingScreenVisible => container.Resolve<ContentPane>().IsLandingScreenVisible;
 
     /// <summary>A window of a new level waits or is open. The next one comes after it.</summary>
@@ -122,8 +123,18 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         var (result, landing) = (ResultScreenVisible, LandingScreenVisible);
         OrbLog.LogWarning(LogType.CurrentUserExperience,
             $"TryShowLpsLevelUpDialog: {claimed} < {level} && ({result} || {landing} || {_forceShowLevelUp}) && !{playing}");
-        if (claimed < level && (result || landing || _forceShowLevelUp) && !playing) Celebrate(claimed + 1);
-        else _forceShowLevelUp = false;
+        if (claimed >= level || !(result || landing || _forceShowLevelUp) || playing) _forceShowLevelUp = false;
+        else if (!Counts) Celebrate(claimed + 1);
+        else if (!awaitsCount) Routines.Run(AfterCount());
+    }
+
+    /// <summary>One thing at a time: the player first sees what his cards have won.</summary>
+    IEnumerator AfterCount()
+    {
+        awaitsCount = true;
+        while (Counts) yield return null;
+        awaitsCount = false;
+        TryCelebrate();
     }
 
     void Celebrate(int level)

@@ -51,6 +51,9 @@ public abstract partial class ScreenGameBase
     /// <summary>The round is over and its prizes are shown.</summary>
     public virtual bool IsResultScreenVisible => false;
 
+    /// <summary>What the player has won is still being counted there.</summary>
+    public virtual bool IsCountingWinnings => false;
+
     void SubscribeToWins()
     {
         _messageSubscriber.Subscribe<SWinnersSync>(Winners);

@@ -295,6 +295,7 @@ public class ScreenGameMobile : ScreenGameBase
     // ---- results
 
     public override bool IsResultScreenVisible => Initialized && _resultScreen.Value.IsVisible;
+    public override bool IsCountingWinnings => Initialized && _resultScreen.Value.IsCounting;
 
     protected override void ShowResultScreen(SRoundResultSync result)
     {

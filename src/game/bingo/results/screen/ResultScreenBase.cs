@@ -10,6 +10,7 @@ public abstract class ResultScreenBase : Presenter<RectTransformPanel>, IResultS
 
     public Node Node => View!.Node;
     public bool IsVisible => View is { Destroyed: false, Node.ActiveInTree: true };
+    public virtual bool IsCounting => false;
 
     public abstract void Init(SRoundResultSync result);
 

@@ -37,6 +37,8 @@ public class ResultScreenMobile : ResultScreenBase
 
     ResultScreenMobileView Look => (ResultScreenMobileView)View;
 
+    public override bool IsCounting => IsVisible && Look.ResultsPanel.Count is { Alive: true };
+
     ResultScreenMobileView CreateView()
     {
         var made = Templates.Build("resultscreen/ResultScreen")!.Get<ResultScreenMobileView>()!;

@@ -31,6 +31,9 @@ public class ResultsPanelView : RectTransformPanel
 
     public WinnersPanelPhoneView WinnersPanel { get; private set; } = null!;
 
+    /// <summary>Counts what the player has won.</summary>
+    public Tween? Count { get; private set; }
+
     [ViewTemplate("resultscreen/ResultsPanel")]
     static Node Build()
     {
@@ -119,7 +122,7 @@ public class ResultsPanelView : RectTransformPanel
         triumph.Coins = CoinsExtensions.MoneyToString(coins);
         if (!animate) return;
         triumph.Play();
-        Tween.To(() => 0L, won => triumph.Coins = CoinsExtensions.MoneyToString(won), coins,
+        Count = Tween.To(() => 0L, won => triumph.Coins = CoinsExtensions.MoneyToString(won), coins,
             best == BingoPrizeType.Bingo ? BingoCountUp : CountUp).Ease(Ease.OutCubic).On(triumph.Node);
     }
 

@@ -102,10 +102,15 @@ public class RoundPlay
     static void CloseUntil(Play play, string control)
     {
         var windows = Service<IWindowManager>();
+        // A new level comes when all winnings are counted, and one window may follow the other.
+        var last = play.World.RealNow;
         play.Until(() =>
         {
             if (windows.GetActiveWindow() is { } open) windows.Close(open.Controller);
-            return play.Controls().Any(c => c.Name == control);
+            else if (!Service<ScreenGameBase>().IsCountingWinnings)
+                return play.World.RealNow - last > 1 && play.Controls().Any(c => c.Name == control);
+            last = play.World.RealNow;
+            return false;
         }, control);
     }
 }

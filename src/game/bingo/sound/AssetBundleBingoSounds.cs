@@ -17,11 +17,13 @@ public class AssetBundleBingoSounds : AssetBundleBase
         SF_FOLDER_GAME_SOUND = "game";
 
     const float BALL_ROLLING_VOL = .85f;
+    const float BREAK_OFF = .15f;
     const int BALL_ROLLING_LOOPS = 100;
 
     // A sound that isn't there is remembered, too.
     readonly Dictionary<string, AudioClip?> _sounds = [];
     string folder = "";
+    SoundClip? _said;
 
     [Inject] readonly ISoundManager _soundManager = null!;
     [Inject] readonly IRuleSetManager _ruleSetManager = null!;
@@ -43,7 +45,7 @@ public class AssetBundleBingoSounds : AssetBundleBase
         var brief = IsIn(GameMode.Turbo) || Env.GetBoolean("ENABLE_SHORT_ANNOUNCER");
         var from = IsNinetyBall ? SF_FOLDER_NINETY_BALL + SF_FOLDER_BALLS : brief ? SF_FOLDER_BALLS_SHORT : SF_FOLDER_BALLS;
         Play(from, (brief ? "s" : "") + number,
-            clip => _soundManager.PlayGroupSound(AudioGroup.Announcement, clip, maxSimultaneousInstances: 1, maxInstances: 2));
+            clip => Say(_soundManager.PlayGroupSound(AudioGroup.Announcement, clip, maxSimultaneousInstances: 1, maxInstances: 2)));
     }
 
     /// <summary>Counts down to a round.</summary>
@@ -73,7 +75,16 @@ public class AssetBundleBingoSounds : AssetBundleBase
         _ => null,
     };
 
-    void Announce(string from, string name) => Play(from, name, clip => _soundManager.PlayGroupSound(AudioGroup.Announcement, clip));
+    void Announce(string from, string name)
+        => Play(from, name, clip => Say(_soundManager.PlayGroupSound(AudioGroup.Announcement, clip)));
+
+    /// <summary>The announcer has one voice: he breaks off for what is new.</summary>
+    SoundClip? Say(SoundClip? words)
+    {
+        if (words == null) return null;
+        if (_said is { Playing: true } former) former.SetVolumeTo(0, BREAK_OFF, killOnComplete: true);
+        return _said = words;
+    }
 
     // ---- effects
 

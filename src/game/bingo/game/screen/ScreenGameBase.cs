@@ -131,6 +131,8 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     {
         if (panel != ActivePanel || forceUpdate)
         {
+            if (ActivePanel != null && panel != ActivePanel && ContentPane.IsScreenGameVisible)
+                ScreenFade.Begin(World.Current, static () => false);
             ActivePanel?.Hide();
             ActivePanel = panel;
             panel.Show();

@@ -70,6 +70,7 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
     {
         base.OnApplyView(view);
         view.Leaving += OnLeaving;
+        ScreenFade.Begin(World.Current, static () => false);
         ShowTheme(view);
         _plays = true;
         _leaveRoomManager.CreateLeaveRoomButton(view.LeaveButtonContainer);

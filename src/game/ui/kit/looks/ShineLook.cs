@@ -2,10 +2,11 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>A gleam that runs over a thing every few seconds.</summary>
+/// <summary>A gleam that runs over a thing a few times after it has appeared.</summary>
 public sealed class ShineLook : Graphic
 {
     const double Every = 3.2, Run = .8;
+    const int Times = 3;
     const float Wide = 46, Slant = 70;
     double since;
     float place = -1;
@@ -17,8 +18,8 @@ public sealed class ShineLook : Graphic
 
     protected override void OnUpdate()
     {
-        var passed = (Clock.RealNow - since) % Every;
-        var next = Lively.On && passed < Run ? (float)(passed / Run) : -1;
+        var passed = Clock.RealNow - since;
+        var next = Lively.On && passed < Every * Times && passed % Every < Run ? (float)(.5 - Math.Cos(passed % Every / Run * Math.PI) / 2) : -1;
         if (next == place) return;
         place = next;
         Repaint();

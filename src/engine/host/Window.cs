@@ -16,6 +16,9 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>Seconds without a frame after which the machine must have slept.</summary>
     const double Asleep = 10;
 
+    /// <summary>Frames a second of a window that nobody sees: enough for sounds and messages.</summary>
+    const int Unseen = 15;
+
     SDL_Window* window;
     readonly GCHandle self;
     readonly Stopwatch clock = Stopwatch.StartNew();
@@ -118,7 +121,8 @@ public sealed unsafe partial class Window : IDisposable
         while (Open)
         {
             // A late frame doesn't hurry those after it.
-            next = Math.Max(next + 1.0 / AppState.FramesPerSecond, clock.Elapsed.TotalSeconds);
+            var rate = World.Current.Renderer.Paints ? AppState.FramesPerSecond : Math.Min(AppState.FramesPerSecond, Unseen);
+            next = Math.Max(next + 1.0 / rate, clock.Elapsed.TotalSeconds);
             if (next - clock.Elapsed.TotalSeconds is > 0 and var left) SDL_DelayNS((ulong)(left * 1e9));
             using (World.Current.Thread.Enter()) Events(World.Current.Input);
             Frame();

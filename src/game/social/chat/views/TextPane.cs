@@ -14,6 +14,9 @@ public abstract class TextPane : Presenter<TextPaneView>
 {
     public const int MAX_PARAGRAPHS_COUNT = 60;
 
+    /// <summary>Seconds in which a new line comes.</summary>
+    const double APPEARING = .15;
+
     readonly IChatParserManager ChatParser;
     string _lastTalkingPlayer = "";
 
@@ -111,6 +114,7 @@ public abstract class TextPane : Presenter<TextPaneView>
     {
         paragraph.Init(Width);
         View!.Add(paragraph.View!, addFirst);
+        paragraph.View!.Node.FadeTo(1, APPEARING).From(0);
         if (addFirst)
         {
             Paragraphs.AddFirst(paragraph);

@@ -23,7 +23,6 @@ public class LiveCardPanelView : RectTransformPanel
     [NotCopied] Button? claimButton;
     [NotCopied] WinLook? win;
     [NotCopied] ILiveBingoManager _liveBingoManager = null!;
-    [NotCopied] Routine? ballRoutine;
     [NotCopied] readonly Dictionary<CellLook, CardCellDauber> daubs = [];
     [NotCopied] IReadOnlyList<int> _droppedBalls = [];
     [NotCopied] int _drawnBalls;
@@ -55,12 +54,18 @@ public class LiveCardPanelView : RectTransformPanel
         _liveBingoManager.OnWinConditionPersonal += ShowPrize;
         _liveBingoManager.OnBallDropped += ApplyBalls;
         if (_liveBingoManager.LiveBingoResponse is { } response) Begin(response);
-        ballRoutine = StartRoutine(LetBallsRoll());
+    }
+
+    /// <summary>Also when the player comes back: what was called meanwhile lies there already.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (_liveBingoManager != null) FillTube();
+        StartRoutine(LetBallsRoll());
     }
 
     protected override void OnDestroy()
     {
-        ballRoutine?.Stop();
         if (_liveBingoManager == null) return;
         _liveBingoManager.OnAPIUpdated -= Begin;
         _liveBingoManager.OnCardClaimed -= BuildCard;
@@ -79,6 +84,11 @@ public class LiveCardPanelView : RectTransformPanel
         ShowClaim(_droppedBalls.Count > 0);
         if (response.userData?.card is { } numbers) BuildCard(numbers);
         Daub(instant: true);
+        FillTube();
+    }
+
+    void FillTube()
+    {
         ballsTubeClassicView.Reset();
         ballsTubeClassicView.AddLastDrawnBalls(_droppedBalls);
         _drawnBalls = _droppedBalls.Count;

@@ -39,6 +39,8 @@ public sealed unsafe partial class Window : IDisposable
         // Without these Wayland can't be there, and its library would complain on the console.
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null
             && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,kmsdrm"u8);
+        // X11 tells of the pointer in two ways. Beside a window manager a quick click comes through one before the other, and counts twice.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
         // Only what has changed is copied to the window. Elsewhere SDL chooses a way as quick; on X11 it would draw everything anew.
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);

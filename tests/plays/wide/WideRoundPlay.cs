@@ -71,9 +71,13 @@ public class WideRoundPlay
         play.Click("Show the cards");
         play.Click("Back to the results");
         play.See("Results");
-        // The next round needs no click.
+        // The next round needs no click, and nothing comes between.
         play.Server.Command("hold off");
-        play.See("BuyAll");
+        play.Until(() =>
+        {
+            Assert.False(play.Sees("One moment, please"));
+            return play.Sees("BuyAll");
+        }, "the next sale");
         play.SeeNoMore("Results");
         Assert.Equal(0, Round.BoughtCardsCount.Value);
         Assert.Empty(play.Failures);

@@ -288,6 +288,12 @@ public class ScreenGameWeb : ScreenGameBase
         _ballsInfoOverlay.Clear();
     }
 
+    /// <summary>Results, and the played cards behind them, stay until the sale begins: they count down to it themselves.</summary>
+    protected override void WaitingForNextRound(SShoppingWillStartInSync m)
+    {
+        if (!IsResultScreenVisible && _finalScreen is not { Node.Active: true }) base.WaitingForNextRound(m);
+    }
+
     public override void ShowWaitingForNextRoundPanel(int seconds)
     {
         waitingForNextRoundPanel.Setup(seconds);

@@ -166,7 +166,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     /// <summary>The round is over, and perhaps its results follow.</summary>
     public virtual void ShowWaitingForResultPanelHide() { }
 
-    void WaitingForNextRound(SShoppingWillStartInSync m)
+    protected virtual void WaitingForNextRound(SShoppingWillStartInSync m)
     {
         if (Env.GetInt("NEXT_ROUND_COOLDOWN", 10) <= 0 || IsWinAnimationCurrentlyPlaying || m.Seconds <= 0) return;
         _gameManager.SetTimer(m.Seconds, start: false, isShoppingStarted: false);

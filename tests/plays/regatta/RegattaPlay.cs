@@ -123,10 +123,14 @@ public class RegattaPlay
         var screen = Service<ScreenGameBase>();
         play.PlayOn(() =>
         {
-            Assert.False(play.Sees("Goal reached!")
-                && (screen.IsWinAnimationCurrentlyPlaying || Service<IGameManager>().Playing));
-            return play.Sees("Goal reached!");
-        }, "the island");
+            Assert.False(play.Sees("Goal reached!"));
+            return screen.IsResultScreenVisible;
+        }, "the results");
+        // They show a bingo of her own, which nothing covers.
+        play.Wait(2);
+        Assert.False(play.Sees("Goal reached!"));
+        play.Click("Leave");
+        play.See("Goal reached!");
         play.Wait(1);
         Save(play, "gained");
         play.Click("Claim it");
@@ -139,7 +143,7 @@ public class RegattaPlay
         // Back to where he came from.
         play.Wait(.5);
         play.Press(Key.Escape);
-        play.Until(() => screen.IsVisible, "the room");
+        play.SeeLobby();
         Assert.Empty(play.Failures);
     }
 }

@@ -1,4 +1,6 @@
 using System.Collections;
+using Orb.Bingo.CurrentUser;
+using Orb.Bingo.ResultScreen;
 using Orb.Common.Client;
 using Orb.Framework.Clearable;
 
@@ -8,16 +10,25 @@ namespace Orb.Bingo.Game;
 public interface IQuietMoments
 {
     /// <summary>Does it now, or as soon as nobody buys, plays or wins; never for the next player.</summary>
-    void Run(Action action);
+    /// <param name="large">It would also cover results, which are left alone when they show a bingo of the player's own.</param>
+    void Run(Action action, bool large = false);
 }
 
-public class QuietMoments(IRoundPauses _roundPauses, Lazy<ScreenGameBase> _screenGame) : IQuietMoments, IClearable
+public class QuietMoments(
+    IRoundPauses _roundPauses,
+    Lazy<ScreenGameBase> _screenGame,
+    Lazy<IResultsScreenManager> _results,
+    Lazy<ICurrentUserManager> _user) : IQuietMoments, IClearable
 {
+    /// <summary>What the server calls a full card among the places of a round.</summary>
+    const int Bingo = 1;
+
     int session;
 
-    bool Busy => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START || _screenGame.Value.IsWinAnimationCurrentlyPlaying;
+    bool ShowsBingo => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_END
+        && _results.Value.RoundResult?.Players.Exists(e => e.place == Bingo && _user.Value.IsCurrentPlayer(e.name)) == true;
 
-    public void Run(Action action)
+    public void Run(Action action, bool large = false)
     {
         var mine = session;
         _roundPauses.Run(Try);
@@ -25,15 +36,18 @@ public class QuietMoments(IRoundPauses _roundPauses, Lazy<ScreenGameBase> _scree
         void Try()
         {
             if (mine != session) return;
-            if (Busy) Routines.Run(Later());
+            if (Busy()) Routines.Run(Later());
             else action();
         }
 
         IEnumerator Later()
         {
-            yield return Wait.While(() => Busy);
+            yield return Wait.While(Busy);
             _roundPauses.Run(Try);
         }
+
+        bool Busy() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START || _screenGame.Value.IsWinAnimationCurrentlyPlaying
+            || large && ShowsBingo;
     }
 
     public void Clear() => session++;

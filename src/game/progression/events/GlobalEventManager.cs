@@ -179,7 +179,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
 
     void TellOfRewards()
     {
-        if (_waitingRewards.Count > 0) _quietMoments.Run(ShowRewards);
+        if (_waitingRewards.Count > 0) _quietMoments.Run(ShowRewards, large: true);
     }
 
     public bool ShowsReward(int islands)

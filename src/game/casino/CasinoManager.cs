@@ -53,6 +53,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
     public event Action? CloseCasinoWindow;
     public CasinoGame? CurrentGame { get; private set; }
     public bool GameStarted => CurrentGame != null;
+    public bool IsPutAside => Window is { IsMinimized: true };
     public int CurrentGameId { get; private set; }
     public int CurrentSlotId { get; private set; }
     public ReactiveProperty<bool> IsAutoSpinEnabled { get; } = new(false);
@@ -217,7 +218,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
     /// <summary>Also leads back to a game that the player has put aside.</summary>
     public virtual void OpenGamesOverview()
     {
-        if (Window is { IsMinimized: true } window) window.Maximize();
+        if (IsPutAside) Window!.Maximize();
         else if (CurrentGame != null) CurrentGame.Hide();
         else if (Window == null && GoToPlace()) OpenList();
     }

@@ -14,6 +14,9 @@ public interface ICasinoManager
     /// <summary>A side game runs.</summary>
     bool GameStarted { get; }
 
+    /// <summary>The open game, or the list of games, lies at the edge of the round.</summary>
+    bool IsPutAside { get; }
+
     /// <summary>What was opened last.</summary>
     int CurrentGameId { get; }
     int CurrentSlotId { get; }

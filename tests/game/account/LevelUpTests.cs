@@ -49,7 +49,7 @@ public sealed class LevelUpTests : IDisposable
     readonly WindowStage stage;
     int level = 1, claimed = 1, unlocked, joined;
     sbyte segment = Table;
-    bool playing;
+    bool playing, aside;
     Flags membership;
     Action<int>? levelUp;
 
@@ -73,7 +73,7 @@ public sealed class LevelUpTests : IDisposable
                 ("add_LevelUp", args => levelUp += (Action<int>)args[0]!)));
             c.BindInstance(Fake.Of<ICurrentUserStatisticsManager>(("SetStatistic", args => claimed = int.Parse((string)args[1]!))));
             c.BindInstance(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => membership)));
-            c.BindInstance(Fake.Of<ICasinoManager>(("GameStarted", _ => playing)));
+            c.BindInstance(Fake.Of<ICasinoManager>(("GameStarted", _ => playing), ("IsPutAside", _ => aside)));
             c.BindInstance(Fake.Of<IBingoRoomManager>(("GetCardPrice", args => ((IBingoRoom)args[0]!).JoinPrice)));
             c.BindInstance(Fake.Of<IRoomsGroupManager>(("GetRoomGroups", _ => new[] { 100, 300, 500, 100, 300 }.Select(Group).ToList())));
             c.BindInstance(Fake.Of<IRoomListManager>(("LatestUnlockedLevels", _ => new List<int>())));
@@ -131,11 +131,12 @@ public sealed class LevelUpTests : IDisposable
     [InlineData(1, 3, "result", true)]
     [InlineData(1, 3, "", false)]
     [InlineData(1, 3, "lobby casino", false)]
+    [InlineData(1, 3, "result casino aside", true)]
     [InlineData(3, 3, "lobby", false)]
     public void A_new_level_waits_for_a_screen_where_it_may_come_up(int claimedLevel, int newLevel, string screen, bool shown)
     {
-        (claimed, level, pane.Lobby, game.Result, playing) = (claimedLevel, newLevel, screen.Contains("lobby"), screen.Contains("result"),
-            screen.Contains("casino"));
+        (claimed, level, pane.Lobby, game.Result, playing, aside) = (claimedLevel, newLevel, screen.Contains("lobby"),
+            screen.Contains("result"), screen.Contains("casino"), screen.Contains("aside"));
         levelUp!(newLevel);
         stage.Run();
         Assert.Equal(shown, Shown != null);

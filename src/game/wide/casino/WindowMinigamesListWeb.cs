@@ -1,4 +1,5 @@
 using System.Collections;
+using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.Game;
 using Orb.Framework.WindowSystem;
 using R3;
@@ -12,6 +13,7 @@ public class WindowMinigamesListControllerWeb : WindowMinigamesListController, I
 {
     [Inject] readonly ScreenGameBase _screen = null!;
     [Inject] readonly IGameManager _gameManager = null!;
+    [Inject] readonly ICurrentUserExperienceWindowManager _levelWindows = null!;
 
     IDisposable? autoSpin;
     bool steppedAside;
@@ -76,5 +78,7 @@ public class WindowMinigamesListControllerWeb : WindowMinigamesListController, I
         if (!_screen.IsResultScreenVisible || Look is not { IsMinimized: false } look) yield break;
         look.PutAside();
         steppedAside = true;
+        // A new level had to wait for the open game.
+        _levelWindows.TryShowLpsLevelUpDialog();
     }
 }

@@ -119,7 +119,8 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         // Statistics that left the server before it paid still call for the level that was just celebrated.
         if (Celebrates || awaitsGift) return;
         OnTryToShowLevelUp?.Invoke();
-        var (claimed, level, playing) = (_experience.GetLastClaimedLevel(), Level, container.Resolve<ICasinoManager>().GameStarted);
+        var (claimed, level) = (_experience.GetLastClaimedLevel(), Level);
+        var playing = container.Resolve<ICasinoManager>() is { GameStarted: true, IsPutAside: false };
         var (result, landing) = (ResultScreenVisible, LandingScreenVisible);
         OrbLog.LogWarning(LogType.CurrentUserExperience,
             $"TryShowLpsLevelUpDialog: {claimed} < {level} && ({result} || {landing} || {_forceShowLevelUp}) && !{playing}");

@@ -60,7 +60,7 @@ public class ChatColorManager : IChatColorManager
             ChatMyNameForeground = GetColorFor(currentUserName);
             return;
         }
-        // On paper instead of the sea
+        // Chosen for paper: the chat lightens them for its bubbles.
         ChatInfoColor = new(0x808080);
         ChatActionColor = new(0x008B17);
         ChatAdminSayColor = new(0x0000FF);

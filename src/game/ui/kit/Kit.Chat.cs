@@ -10,10 +10,10 @@ public static partial class Kit
         Piece(parent, name, (c, r) => Chat.Bubble(c, r, own, picked), 0, ("bubble", own, picked));
 
     /// <summary>A boxed line with the icon of its kind; text begins 52 from the left, in <see cref="NoticeInk"/>.</summary>
-    public static Still Notice(Node parent, Notice kind, string name = "Notice")
+    public static Still Notice(Node parent, Notice kind, string name = "Notice", float icon = 33)
     {
         var box = Piece(parent, name, (c, r) => Chat.Box(c, r, kind), 12, ("notice", kind));
-        Icon(box.Node, Chat.Icon(kind), shadow: true).Node.Dock(0, .5f, 10, 0, 33, 33);
+        Icon(box.Node, Chat.Icon(kind), shadow: true).Node.Dock(0, .5f, 10, 0, icon, icon);
         return box;
     }
 

@@ -3,7 +3,7 @@ using Orb.Common.Util.support;
 
 namespace Orb.Common.Chat.Web;
 
-/// <summary>Lines on paper. Each begins with the name of whoever says it.</summary>
+/// <summary>Each line begins with the name of whoever says it.</summary>
 public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser, IChatColorManager colors, int size)
     : TextPane(parser, colors, size)
 {

@@ -40,6 +40,9 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
 
     protected void SetSize(TextStyle style, float row) => (text.Style, text.Leading, RowHeight) = (style, row / style.Size, row);
 
+    /// <summary>For another ground.</summary>
+    protected virtual string Dress(string markup) => markup;
+
     /// <summary>Returns the room that the text takes.</summary>
     protected (float Width, int Rows) Write(IEnumerable<Segment> segments, float width)
     {
@@ -48,7 +51,7 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
         foreach (var segment in segments)
         {
             parts.Add((markup.Length, segment));
-            markup.Append(segment.Markup);
+            markup.Append(Dress(segment.Markup));
         }
         text.Text = markup.ToString();
         var size = text.PreferredSize(width + Slack);
@@ -225,13 +228,18 @@ public class ParagraphMobileView : ParagraphView
 public class AnnouncementParagraphMobileView : ParagraphView
 {
     internal const string Template = "Chat/announcement/AnnouncementParagraph";
-    const float Before = 52, After = 12;
+    const float After = 12;
 
     /// <summary>Seconds in which a win glitters.</summary>
     const double Shine = 3;
 
     /// <summary>At both sides.</summary>
     protected virtual float Margin => 12;
+
+    /// <summary>Above and below the words.</summary>
+    protected virtual float Pad => 12;
+    protected virtual float Letters => 16;
+    protected virtual float IconSize => 33;
 
     [ViewTemplate(Template)]
     static Node Build()
@@ -251,15 +259,16 @@ public class AnnouncementParagraphMobileView : ParagraphView
     {
         var kind = Dress(Kind(((AnnouncementParagraphMobile)paragraph).AnnouncementType));
         box?.Node.Destroy();
-        box = Kit.Notice(Node, kind);
+        box = Kit.Notice(Node, kind, icon: IconSize);
         box.HitTarget = true;
-        text = Words(box.Node, Fonts.Strong.At(16), Kit.NoticeInk(kind));
-        var inner = width - 2 * Margin - Before - After;
+        text = Words(box.Node, Fonts.Strong.At(Letters), Kit.NoticeInk(kind));
+        var before = IconSize + 19;
+        var inner = width - 2 * Margin - before - After;
         var (_, rows) = Write(paragraph.Segments, inner);
-        var height = 24 + Math.Max(1, rows) * Row;
+        var height = 2 * Pad + Math.Max(1, rows) * Row;
         Node.Size = new(width, height);
         box.At(Margin, 0, width - 2 * Margin, height);
-        text.At(Before, 16, inner + Slack, rows * Row);
+        text.At(before, Pad + 4, inner + Slack, rows * Row);
         Animate();
         if (kind != Notice.Win || !Lively.On) return;
         if (glitter == null)

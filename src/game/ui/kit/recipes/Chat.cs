@@ -40,13 +40,6 @@ public static class Chat
         if (picked) c.Rim(r, 13, 2.5f, Hue.SunLight, Hue.Sun);
     }
 
-    /// <summary>A line on paper, for dark letters in colours that players choose.</summary>
-    public static void Slip(SKCanvas c, SKRect r, bool own)
-    {
-        c.Shadow(r, 11, 1, 3, .35f);
-        c.Round(r, 11, own ? [Hue.Hex(0xE6F7DF), Hue.Hex(0xCDEBC9)] : [Hue.Paper0, Hue.Paper100]);
-    }
-
     /// <summary>The ground of a smile that would be chosen.</summary>
     public static void Choice(SKCanvas c, SKRect r)
     {

@@ -1,3 +1,4 @@
+using Orb.Common.Client.gui;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
@@ -36,7 +37,34 @@ public class PlayerTableViewWeb : CachedScrollListView, IPlayerTableView
         => GetPresenter<PlayerTable>().IsSeparator(item) ? PlayerTableSeparator.Template : PlayerTableItemViewWeb.Template;
 
     public void SetRoomNameAndPlayersNumber(int playerNumber, string roomName)
-        => (roomInfo.Text, playersNumber.Text) = (roomName, $"{playerNumber}");
+    {
+        if (roomInfo.Text != roomName) moved = false;
+        (roomInfo.Text, playersNumber.Text) = (roomName, $"{playerNumber}");
+    }
+
+    // ---- the player's own row is in sight until he moves the list himself
+
+    [NotCopied] bool moved, placing;
+    [NotCopied] int place;
+
+    public override void UpdateVisible()
+    {
+        base.UpdateVisible();
+        if (placing) return;
+        moved |= GetScrollPosition() != place && UIUtils.IsInputInsideRect(Node);
+        if (!moved && GetPresenter<PlayerTable>().Own is { } own) ShowRow(own);
+        place = GetScrollPosition();
+    }
+
+    void ShowRow(object player)
+    {
+        var (from, window, length) = (GetScrollPosition(), scroll.Viewport.Height, Processor.GetItemSize(player).Y);
+        var (start, hidden) = (-Processor.CalcLocation(player).Y, Processor.GetContentSize() - window);
+        if (length == 0 || hidden <= 0 || start >= from && start + length <= from + window + 1) return;
+        placing = true;
+        SetScrollPosition(1 - Math.Clamp(start < from ? start : start + length + rowGap - window, 0, hidden) / hidden);
+        placing = false;
+    }
 
     public void SetSortBy(string name, bool ascending)
     {

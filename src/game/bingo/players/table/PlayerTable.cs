@@ -163,6 +163,7 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
 
     // ---- for the rows
 
+    public BasicPlayer? Own => CurrentUserManager is { } user ? dataSource?.get(user.Id) : null;
     public bool IsCurrentPlayer(BasicPlayer player) => CurrentUserManager?.IsCurrentPlayer(player.Id) == true;
     public bool IsFriend(BasicPlayer player) => FriendsManager?.IsFriend(player.Id) == true;
     public bool IsIgnoring(BasicPlayer player) => IgnoreManager?.IsIgnored(player.Id, "", IgnoreType.All) == true;

@@ -19,8 +19,9 @@ public class TooltipView : RectTransformPanel
     {
         var node = new Node("Tooltip");
         var view = node.Add<TooltipView>();
-        // Whatever cuts or covers the target leaves the note alone.
+        // Whatever cuts, covers or fades the target leaves the note alone.
         node.Add<Canvas>().Sort(WindowLayer.Tooltip, 0);
+        node.Add<CanvasGroup>().IgnoreParents = true;
         view.note = Kit.Piece(node, "Note", static (c, r) => Controls.Tooltip(c, r, r.MidX), 18);
         view.text = Kit.Paragraph(view.note.Node, "", Fonts.Label, Hue.Ink).Inside(Margin, Margin, Margin, Margin);
         view.note.Unclipped = view.text.Unclipped = true;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orb.Bingo.Filter;
 using Orb.Bingo.Lobby;
 using Orb.Common.Client.list.view;
 using Orb.Common.Util;
@@ -19,6 +20,8 @@ public class RoomListItemRowView : RoomListItemView
     Label nameLabel = null!, statusLabel = null!;
     Caption buddies = null!, players = null!;
     Button greenButton = null!, blueButton = null!, orangeButton = null!;
+
+    [Inject] readonly BingoFilterByRoomVipSvipOnly _members = null!;
 
     [ViewTemplate(Template + "_windows")]
     static Node Build()
@@ -77,7 +80,7 @@ public class RoomListItemRowView : RoomListItemView
         buddies.Node.Active = friends > 0;
         buddies.Text = friends.ToString(CultureInfo.InvariantCulture);
         players.Text = row.GetPlayersCount().ToString(CultureInfo.InvariantCulture);
-        SetRoomState(state, row.CanEnter());
+        SetRoomState(state == RoomState.Play && !_members.Validate(row.GetRoom()) ? RoomState.SvipOnly : state, row.CanEnter());
         ShowState(row.IsCurrentRoom(), row.IsHighlighting);
     }
 

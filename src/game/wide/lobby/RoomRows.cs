@@ -58,6 +58,6 @@ public abstract class RoomRowsView : CachedScrollListView
         note ??= new(text, part);
         note.SetTarget(part);
         note.SetText(text);
-        note.mouseEntered(e);
+        note.Show();
     }
 }

@@ -19,6 +19,7 @@ using Orb.Framework.Core.Extensions;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
+using SkiaSharp;
 
 namespace Orb.Bingo.Lobby;
 
@@ -37,7 +38,7 @@ public class ScreenLobbyWebView : ScreenLobbyBaseView
     Still roundButtonIcon = null!;
     Label roundButtonLabel = null!;
     Node body = null!, roomlistContainer = null!, manualContainer = null!, automaticContainer = null!, langsContainer = null!,
-        langButtonContainer = null!;
+        langButtonContainer = null!, host = null!;
     GiftTimerViewPhone giftTimerView = null!;
 
     [NotCopied] RoomListLangView langFilterView = null!;
@@ -61,6 +62,13 @@ public class ScreenLobbyWebView : ScreenLobbyBaseView
         view.langsContainer.Add<FitContent>().Height = Fit.Preferred;
         view.langsContainer.Add<HideIfClickedOutside>().OnClickedOutside += () => view.langsContainer.Active = false;
         view.langsContainer.Active = false;
+        view.host = Kit.Piece(node, "Host", static (c, r) =>
+        {
+            using var shade = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.4f) };
+            c.DrawOval(r.MidX, r.Bottom - 26, 122, 15, shade);
+        }, key: "lobby host").Node.Dock(1, 0, -Gap - 16, 18, 296, 412);
+        Kit.Art(view.host, "puffin").At(0, 0, 296, 395);
+        view.host.Active = false;
         view.bannersContainer = new Node("Banners", node).Dock(1, 1, -Gap, -ListTop, 0, 0);
         var banners = view.bannersContainer.Add<ColumnLayout>();
         (banners.Spacing, banners.ChildAlignment) = (14, Alignment.Upper);
@@ -91,7 +99,7 @@ public class ScreenLobbyWebView : ScreenLobbyBaseView
         var right = new Node("Right", body).Dock(1, 1, -Gap, -Top, 520, Tool);
         var others = right.Add<RowLayout>();
         (others.Spacing, others.ChildAlignment) = (10, Alignment.Right);
-        giftTimerView = GiftTimerViewPhone.Pill(new Node("Gift", right) { Size = new(146, 38) });
+        giftTimerView = GiftTimerViewPhone.Pill(new Node("Gift", right) { Size = new(146, 40) });
         videoItem = Kit.Button(right, "", ButtonHue.Green, icon: "video", size: 17, name: "Video").At(0, 0, 162, Tool);
         var video = videoItem.Node.Add<AdvertisementVideoButtonMobileView>();
         (video.videoBtn, video.Words) = (videoItem, "LB_FREE_COINS");
@@ -170,9 +178,12 @@ public class ScreenLobbyWebView : ScreenLobbyBaseView
     {
         base.SetBanners(banners);
         body.Inside(right: banners.Count > 0 ? BannerColumn : 0);
+        host.Active = false;
         if (banners.Count == 0) return;
         bannersContainer.Width = banners.Max(b => b.View.Node.Width);
         bannersContainer.Scale = new((BannerColumn - Gap) / bannersContainer.Width);
+        // He has room below two of them.
+        host.Active = banners.Count <= 2;
     }
 
     // ---- languages

@@ -46,7 +46,7 @@ public class CalendarPlay
         play.Until(() => Claim(play).Interactable, "its failure");
         play.Server.Command($"web-trouble {Address} none");
         play.Click("Claim");
-        play.See("Tap your gift to take it");
+        play.See("Press your gift to take it");
         Save(play, "reward", 1);
         Assert.Equal(before + 100, Coins);
         play.Click("Claim");
@@ -56,7 +56,7 @@ public class CalendarPlay
         // Whoever has the game open gets the next one when its day begins, and by waiting alone.
         play.Server.Command("midnight");
         play.See("Day 2");
-        play.See("Tap your gift to take it");
+        play.See("Press your gift to take it");
         Assert.Equal(before + 225, Coins);
         Save(play, "waited", 1);
         play.Click("Stage");
@@ -71,7 +71,7 @@ public class CalendarPlay
         play.Click("Claim");
         play.See("Day 15");
         Save(play, "next-week", .1);
-        play.See("Tap your gift to take it");
+        play.See("Press your gift to take it");
         Save(play, "cards", 1);
         play.Click("Stage");
         play.SeeNoMore("Daily gifts");
@@ -108,7 +108,7 @@ public class CalendarPlay
         play.See("Golden spin");
         Save(play, "spin-waits");
         play.Click("Claim");
-        play.See("Tap your gift to take it");
+        play.See("Press your gift to take it");
         Assert.Null(play.Find("Spin"));
         Save(play, "spin", 1);
         play.Click("Stage");

@@ -49,7 +49,7 @@ public class CasinoPlay
         Save(play, "poker-0");
         play.Server.Command("luck Th Jh 4c Qh Kh Ah");
         play.Click("Deal");
-        play.See("Tap the cards that you want to keep");
+        play.See("Choose the cards that you want to keep");
         play.Until(() => State == CasinoGameState.DRAW, "the hand");
         SeeBalance(play, 4999);
         foreach (var card in new[] { "Card0", "Card1", "Card3", "Card4" }) play.Click(card);

@@ -17,7 +17,7 @@ public class RoomListPlay
         await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Bots.People.Clear() });
         play.Enter("Robinson");
         play.Click("Favorites");
-        play.See("Tap the star of a room that you like, and you'll find it here.");
+        play.See("Press the star of a room that you like, and you'll find it here.");
         play.Click("Manual");
         play.See("Candy Floss");
         play.Wait(.5);

@@ -9,7 +9,7 @@ namespace Orb.Game.Tests.Plays;
 public class KilledPlay
 {
     const string Welcome = "Ahoy! I'm your host. Let's play a first round together.",
-        Tap = "This number is on your card. Tap it!";
+        Tap = "This number is on your card. Press it!";
 
     static void Daub(Play play, string number)
     {

@@ -38,7 +38,7 @@ public class FirstGamePlay
 
     static void Daub(Play play, string number)
     {
-        play.See("This number is on your card. Tap it!");
+        play.See("This number is on your card. Press it!");
         Save(play, "daub-" + number);
         play.Click(Cell(number).Views[ViewType.Regular].Node);
     }
@@ -140,7 +140,7 @@ public class FirstGamePlay
         play.See(Welcome);
         play.Click("Buy1");
         Daub(play, "18");
-        play.See("This number is on your card. Tap it!");
+        play.See("This number is on your card. Press it!");
 
         play.Server.Command("drop");
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_RELOADING, "the loss");

@@ -45,7 +45,7 @@ public class GuidePlay
         play.JoinFor("25");
         play.AwaitSale();
         play.Click("Buy2");
-        play.See("Many cards? Tap here to change how they lie.");
+        play.See("Many cards? Press here to change how they lie.");
         Save(play, "tip-1");
         play.Click("Layout");
         play.See("Choose what your eyes like best.");

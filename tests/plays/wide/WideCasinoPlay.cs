@@ -27,12 +27,12 @@ public class WideCasinoPlay
         var before = Coins;
         play.Server.Command("luck Th Jh 4c Qh Kh Ah");
         play.Click("Deal");
-        play.See("Tap the cards that you want to keep");
+        play.See("Choose the cards that you want to keep");
         DaubOne(play);
 
         // Put aside, the hand waits.
         play.Press(Key.Escape);
-        play.SeeNoMore("Tap the cards that you want to keep");
+        play.SeeNoMore("Choose the cards that you want to keep");
         play.Click("Say something nice");
         DaubOne(play);
         play.Click("Maximize");

@@ -97,7 +97,7 @@ public sealed class Regatta(Game game) : Feature(game)
         on.Console("bubble", "bubble: points rise from the sea for everybody who plays", _ =>
         {
             foreach (var player in Game.Players.Values.ToList()) Blow(player);
-            return "Tap it!";
+            return "Press it!";
         });
         on.Console("regatta", "regatta SECONDS: the regatta ends so soon, and the next one begins", words =>
         {

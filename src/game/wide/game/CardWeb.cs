@@ -23,6 +23,9 @@ public class CardWebView : CardMobileView
     /// <summary>The line below the card, on one 300 units wide. Small cards have a larger one, or nobody could read it.</summary>
     const float Foot = 20, SmallFoot = 28, Small = .75f;
 
+    /// <summary>Between the cards is room for it, and the letters stay free.</summary>
+    protected override (float Size, float Overhang) Bell => (40, 16);
+
     Label togo = null!, bingoCardExtrachance = null!, bingoCardVoucherPrice = null!;
     Node _ballsToGoContainer = null!, lockedWaitingImage = null!, lockedCrossImage = null!;
 

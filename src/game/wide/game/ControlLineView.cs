@@ -44,7 +44,7 @@ public class ControlLineView : RectTransformPanel
 
         var own = new Node("Own", node).Dock(1, .5f, -14, 0, 214, Height);
         Kit.Icon(own, "auto-buy").Centred(18, Height / 2, 36);
-        view._autobuyButtonText = Kit.Text(own, "", Fonts.Small.At(14), Hue.Cream, Align.Left, "AutoBuy").At(40, 8, 116, 22);
+        view._autobuyButtonText = Kit.Text(own, "", Fonts.Small, Hue.Cream, Align.Left, "AutoBuy").At(40, 8, 110, 22);
         view._autobuyButton = Kit.Toggle(own, changed: on => view.OnAutoBuyClicked?.Invoke(on), name: "AutoBuySwitch").At(40, 32, 62, 32);
         view._bankButton = Kit.IconButton(own, "savings", ButtonHue.DarkBlue, () => view.OnShowShop?.Invoke(), fill: .7f, name: "Bank")
             .At(158, (Height - Button) / 2, Button, Button);
@@ -58,7 +58,7 @@ public class ControlLineView : RectTransformPanel
 
     public void Init(ILocalizationManager texts, ControlLineConfig config)
     {
-        (_txtLabel.Text, _autobuyButtonText.Text) = (texts.GetTextValue("LB_BUY_CARD"), texts.GetTextValue("LB_AUTOBUY"));
+        (_txtLabel.Text, _autobuyButtonText.Text) = (texts.GetTextValue("LB_BUY_CARDS"), texts.GetTextValue("LB_AUTOBUY"));
         _buyAllButton.SetText(texts.GetTextValue("LB_ALL"));
         _bankButton.Node.GetInChildren<PictureLook>(true)!.Source = "icons/" + (config.EnableShopInControlLine ? "shop" : "savings");
     }

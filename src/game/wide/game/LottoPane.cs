@@ -187,6 +187,7 @@ public partial class LottoPane : RectTransformPanel
     public void Clear()
     {
         StopWins();
+        prizeTooltip.Node.Active = superbingoTooltip.Node.Active = false;
         foreach (var label in labels.Values) label.SetWinners([]);
         HideBalls();
         HideTimer();

@@ -95,7 +95,7 @@ public class WaitingForSuperBingoPanelWebView : WaitingForSuperBingoPanelBaseVie
         (column.Spacing, column.ControlWidth, column.ExpandWidth) = (8, true, true);
         var rooms = Kit.Button(ways, "", ButtonHue.DarkBlue, () => view.RoomsClicked?.Invoke(), "players", 18, "Rooms").At(0, 0, 280, 48);
         rooms.Caption().Localize("LB_ROOMS");
-        view.minigames = Kit.Button(ways, "", ButtonHue.Red, () => view.MiniGamesClicked?.Invoke(), "casino", 18, "MiniGames")
+        view.minigames = Kit.Button(ways, "", ButtonHue.Blue, () => view.MiniGamesClicked?.Invoke(), "casino", 18, "MiniGames")
             .At(0, 0, 280, 48);
 
         view.tooltip_superbingo = Kit.Paper(node, "Explanation", 18).At(Width / 2 + 60, 300, 400, 190);

@@ -9,7 +9,10 @@ public class CardMobileView : CardView
 {
     /// <summary>Seconds between the jumps of neighbours.</summary>
     const double BOUNCE_GAP = .05;
-    const float BellSize = 54, Overhang = 10, LargestTag = 1.2f;
+    const float LargestTag = 1.2f;
+
+    /// <summary>How large the bell is, and how far it reaches over the card's edge.</summary>
+    protected virtual (float Size, float Overhang) Bell => (54, 10);
 
     protected AlmostWinOutline almostWinOutline = null!;
     Button toggleSelector = null!;
@@ -53,8 +56,8 @@ public class CardMobileView : CardView
         if (body.Scale.X <= 0) return;
         look.TagSize = body.Scale.X < LeastReadable ? 0 : MathF.Min(1, LargestTag / body.Scale.X);
         if (bell == null) return;
-        var size = MathF.Min(BellSize, BellSize / body.Scale.X);
-        bell.Dock(1, 1, Overhang / body.Scale.X - size / 2, -size * .08f, size, size).Pivot = new(.5f);
+        var size = MathF.Min(Bell.Size, Bell.Size / body.Scale.X);
+        bell.Dock(1, 1, Bell.Overhang / body.Scale.X - size / 2, -size * .08f, size, size).Pivot = new(.5f);
     }
 
     public override void SetCardState(CardState state, bool playBounceAnimation)

@@ -214,7 +214,7 @@ public class ClanDialogMissionsMilestoneView : Component
         }, 14, ("clan milestone", lit, completed));
         (count.Icon, count.Text, count.Ink) =
             (completed && !last ? "check" : "coin", CoinsExtensions.MoneyToString(coins), lit ? ButtonHue.Orange.Text : Hue.Cream);
-        target.Text = "x" + goal;
+        target.Text = $"x{goal:N0}";
     }
 }
 

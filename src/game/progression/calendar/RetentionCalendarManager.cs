@@ -27,8 +27,8 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IInitializabl
     RetentionCalendarWindowController? _retentionCalendarController;
     Routine? _ticking;
 
-    /// <summary>When the next gift is due, and how long it is from one to the next.</summary>
-    long _currentCooldownDate, _cooldown;
+    /// <summary>When the next gift is due, and when the one after the gift that waits.</summary>
+    long _currentCooldownDate, _nextCooldownDate;
     bool _timerStoppedDueToWelcomeWindow;
     bool _isSendClaimRewardSignal, _isClaimedAwardContainSpins, _canShowCalendar;
 
@@ -59,7 +59,7 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IInitializabl
     {
         _ticking?.Stop();
         _retentionCalendarController?.Forget();
-        (_data, _retentionCalendarController, _ticking, _cooldown) = (null, null, null, 0);
+        (_data, _retentionCalendarController, _ticking, _nextCooldownDate) = (null, null, null, 0);
         _timerStoppedDueToWelcomeWindow =
             _isSendClaimRewardSignal = _isClaimedAwardContainSpins = _canShowCalendar = false;
     }
@@ -81,6 +81,7 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IInitializabl
                 return;
             }
             _data = calendar;
+            _nextCooldownDate = Epoch.Current + calendar.CooldownSec;
             SetCooldown(calendar.CurrentCooldownSec);
         }
         if (_data != null && _canShowCalendar) _quietMoments.Run(() => TryToShowCalendar());
@@ -114,7 +115,6 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IInitializabl
         var controller = _windowManager.Open<RetentionCalendarWindowController>(parameters);
         _retentionCalendarController = controller;
         if (controller == null) return;
-        _cooldown = data.CooldownSec;
         controller.OnCloseEvent += OnCalendarClosed;
         controller.SpinAwardReady += ShowWheel;
         controller.WelcomeWindowStatusChanged += OnWelcomeWindowStatusChanged;
@@ -151,7 +151,7 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IInitializabl
             window?.Close();
             return;
         }
-        SetCooldown(_cooldown);
+        SetCooldown(Math.Max(1, _nextCooldownDate - Epoch.Current));
         _isClaimedAwardContainSpins = response.Award?.Type == (byte)RetentionCalendarAwardType.Spin;
         if (window != null) window.HandleClaimSuccess(response.Award);
         else ShowWheel();

@@ -3,7 +3,7 @@ using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Toast;
 
-/// <summary>On what the notices hang. It makes way for the button that closes a window.</summary>
+/// <summary>On what the notices hang. It makes way for tabs, and for the button that closes a window.</summary>
 public sealed class ToastColumn : Component
 {
     const float Gap = 8, Pace = 14;

@@ -18,6 +18,10 @@ public class ToastFactory(Container diContainer) : Factory(diContainer), IToastF
         var view = elements.Node.Add<TView>();
         DiContainer.Inject(view);
         view.ViewElements = elements;
+        // A press while it slides in is meant for what lies below.
+        var input = elements.Node.Add<CanvasGroup>();
+        input.BlocksInput = false;
+        view.ToastChangeActiveFinishedEvent += _ => input.BlocksInput = true;
         toastViewFunc?.Invoke(view);
     }
 }

@@ -1,6 +1,6 @@
 namespace Orb.Framework.WindowSystem;
 
-/// <summary>A button that nothing may cover which comes by itself, as the one that closes a window.</summary>
+/// <summary>A button that nothing may cover which comes by itself, as a tab or the one that closes a window.</summary>
 public sealed class KeptFree : Component
 {
     static readonly List<KeptFree> shown = [];

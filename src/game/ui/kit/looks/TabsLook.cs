@@ -1,3 +1,4 @@
+using Orb.Framework.WindowSystem;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 
@@ -54,6 +55,7 @@ public sealed class TabsLook : Component
         // The Tab key comes to them before it comes to what they show.
         Sheet.Index = Node.Children.Count - 1;
         node.Add<HitArea>();
+        node.Add<KeptFree>();
         var tab = node.Add<T>();
         tab.Group = Node.Get<ToggleGroup>();
         if (tabs.Count == 0) tab.SetWithoutEvent(true);

@@ -65,7 +65,7 @@ public class FriendsComponentMobile(FriendsComponentViewMobile view, IFriendsMan
 {
     protected override void Open() => OpenFriendsWindow(true);
     public void OpenFriendsWindow(bool value) => friendsManager.ShowFriendListDialog();
-    public void UpdateFriendsOnline(int value) => view.UpdateUnclaimedRewardCountBadge(value);
+    public void UpdateFriendsOnline(int value) => view.notification.ShowFriends(value, friendsManager.IncomingFriendInvites);
     public override void Show() { }
     public override void Hide() { }
 }

@@ -5,6 +5,7 @@ using Orb.Bingo.CurrentUser.ActiveItems;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Daubers;
+using Orb.Bingo.Friends;
 using Orb.Bingo.Friends.Online;
 using Orb.Bingo.IAP;
 using Orb.Bingo.PlayerList.Experience;
@@ -102,9 +103,7 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
         InitClans(ClansComponent!);
         InitCoins();
         InitCards();
-        var friends = Service<IFriendsOnlineManager>();
-        friends.FriendsOnlineCountChanged += count => FriendsComponent?.UpdateFriendsOnline(count);
-        FriendsComponent?.UpdateFriendsOnline(friends.FriendsOnlineCount);
+        InitFriends(Service<IFriendsManager>(), Service<IFriendsOnlineManager>());
         Service<ITeamMissionsService>().FeatureEnabled.Subscribe(OnTeamsEnableChanged);
         itemChanged(Service<CommonUser>().Me);
         Service<ICurrentUserExperienceManager>().ExperienceChanged += experience => ShowExperience(experience.Level);
@@ -116,6 +115,16 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
         Service<IDaubersManager>().OnUnlockEvent += inventory.UpdateLockState;
         inventory.UpdateLockState();
         inventory.UpdateSale();
+    }
+
+    void InitFriends(IFriendsManager friends, IFriendsOnlineManager online)
+    {
+        online.FriendsOnlineCountChanged += Update;
+        friends.FriendAdded += Update;
+        friends.FriendRemoved += Update;
+        Update(0);
+
+        void Update(int _) => FriendsComponent?.UpdateFriendsOnline(online.FriendsOnlineCount);
     }
 
     void InitClans(IClansComponent clans)

@@ -81,6 +81,7 @@ public class FriendsManager : IFriendsManager
     public BasicPlayer? GetFriend(int id) => FriendList.get(id);
     public bool IsFriend(string name) => GetFriend(name) is { } friend && IsFriendAttributes(friend.BuddyAttributes);
     public bool IsFriend(int userId) => GetFriend(userId) is { } friend && IsFriendAttributes(friend.BuddyAttributes);
+    public int IncomingFriendInvites => FriendList.getItems().Count(f => IsIncomingFriendInviteAttributes(f.BuddyAttributes));
     public bool IsIncomingFriendInvite(int userId)
         => GetFriend(userId) is { } friend && IsIncomingFriendInviteAttributes(friend.BuddyAttributes);
     public bool IsOutgoingFriendInvite(int userId)

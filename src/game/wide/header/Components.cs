@@ -104,7 +104,7 @@ public class FriendsComponentWeb : IFriendsComponent
         if (!value) DesynchFriends();
     }
 
-    public void UpdateFriendsOnline(int value) => view.notification.Count = value;
+    public void UpdateFriendsOnline(int value) => view.notification.ShowFriends(value, _friendsManager.IncomingFriendInvites);
     public void Show() => view.Node.Active = true;
     public void Hide() => view.Node.Active = false;
 }

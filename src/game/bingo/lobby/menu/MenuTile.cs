@@ -9,12 +9,10 @@ public class MenuTile : Component
     public const float Width = 134, Height = 122;
 
     Button button = null!;
-    BadgeLook badge = null!;
     Node padlock = null!;
 
     public event Action? Clicked { add => button.Clicked += value; remove => button.Clicked -= value; }
-    public int Count { set => badge.Count = value; }
-
+    public BadgeLook Badge { get; private set; } = null!;
     public bool Locked { set => (button.Interactable, padlock.Active) = (!value, value); }
 
     public static MenuTile Create(Node parent, string icon, string key, ButtonHue hue)
@@ -22,7 +20,7 @@ public class MenuTile : Component
         var button = Kit.Tile(parent, icon, "", hue, name: icon).At(0, 0, Width, Height);
         button.Caption().Localize(key);
         var tile = button.Node.Add<MenuTile>();
-        (tile.button, tile.badge) = (button, Kit.Badge(button.Node, dx: -10, dy: -6));
+        (tile.button, tile.Badge) = (button, Kit.Badge(button.Node, dx: -10, dy: -6));
         tile.padlock = Kit.Icon(button.Node, "lock", shadow: true, name: "Lock").At(Width - 50, 46, 36, 36).Node;
         tile.padlock.Active = false;
         return tile;

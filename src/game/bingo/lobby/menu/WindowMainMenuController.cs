@@ -60,7 +60,7 @@ public class WindowMainMenuController : WindowController<WindowMainMenuView, Win
     }
 
     void UpdateClans() => View?.UpdateClansLockState(_clansManager.IsLockedByLevel);
-    void UpdateFriends(int count) => View?.UpdateFriendsBadge(count);
+    void UpdateFriends(int count) => View?.FriendsBadge.ShowFriends(count, _buddiesManager.IncomingFriendInvites);
 
     protected override void OnCloseView(WindowMainMenuView view)
     {

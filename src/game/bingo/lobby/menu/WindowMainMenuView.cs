@@ -79,8 +79,8 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
 
     public void UpdateInventoryLockState(bool locked) => inventoryButton.Locked = locked;
     public void UpdateClansLockState(bool locked) => clanButton.Locked = locked;
-    public void UpdateFriendsBadge(int online) => friendButton.Count = online;
-    public void UpdateContactBadge(int unread) => helpButton.Count = unread;
+    public BadgeLook FriendsBadge => friendButton.Badge;
+    public void UpdateContactBadge(int unread) => helpButton.Badge.Count = unread;
 
     protected override void OnStartEvent() => Arrange();
 
@@ -108,7 +108,7 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
     {
         Show(node, new WindowMainMenuParameters { IsQuickMenu = true });
         var view = node.Get<WindowMainMenuView>()!;
-        view.UpdateFriendsBadge(5);
+        view.FriendsBadge.Count = 5;
         view.UpdateClansLockState(true);
         view.CollectionsButtonView.SetActiveUnclaimedNotification(false);
     }

@@ -54,9 +54,8 @@ public class ClansPlay
         play.See("Missions");
         play.Wait(1.5);
         Save(play, "clans-member");
-        play.Click("Chat");
-        play.Wait(.5);
-        Save(play, "clans-chat");
+        // Nothing in the lobby leads to its chat.
+        Assert.False(play.Sees("Chat"));
         play.Restart();
         play.SeeLobby();
         play.Until(() => Clans.MyClan?.Name == "Lucky Gulls", "the same clan");

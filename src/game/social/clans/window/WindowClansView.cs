@@ -34,6 +34,7 @@ public class WindowClansView : WindowView<WindowClansModel>
     EmptyTab chatTab = null!, rankTab = null!, errorTab = null!;
     IClansManager clansManager = null!;
     States state;
+    bool leadsToChat;
 
     public event Action? OnLeaveClan, OnChatWanted;
     public event Action<States>? OnTabChanged;
@@ -117,7 +118,12 @@ public class WindowClansView : WindowView<WindowClansModel>
         chatTab.Node.Active = rankTab.Node.Active = errorTab.Node.Active = true;
     }
 
-    public void OfferChat() => chatTab.AddButton(Text("LB_CLANS_TO_CHAT"), () => OnChatWanted?.Invoke());
+    /// <summary>Otherwise there is no such tab.</summary>
+    public void OfferChat()
+    {
+        leadsToChat = true;
+        chatTab.AddButton(Text("LB_CLANS_TO_CHAT"), () => OnChatWanted?.Invoke());
+    }
 
     static bool IsInside(States state) => state is not (States.Join or States.Create or States.JoinPending);
     (States State, string Text)[] Tabs => IsInside(state) ? inside : outside;
@@ -126,6 +132,7 @@ public class WindowClansView : WindowView<WindowClansModel>
     {
         States.Create => state != States.JoinPending,
         States.Missions => clansManager.Configs.EnableClanMissions,
+        States.Chat => leadsToChat,
         States.Ranking => clansManager.Configs.EnableClanRanking,
         States.Settings => clansManager.Configs.EnableClanSettings && clansManager.IsCurrentUserLeader,
         _ => true,

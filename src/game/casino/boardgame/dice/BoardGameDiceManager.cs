@@ -27,9 +27,12 @@ public class BoardGameDiceManager(DiceThrowLogicFullScreen _fullScreen, DiceThro
     public void SetDualPlayDiceController(DualPlayDices dice) => _dualPlay.Dices = dice;
 
     public Task Throw(int die1, int die2, DiceThrowType type, CancellationTokenSource source)
-        => type == DiceThrowType.FullScreen
-            ? _fullScreen.Throw(die1, die2, source.Token)
-            : _dualPlay.Throw(die1, die2, source.Token);
+    {
+        if (type == DiceThrowType.DualPlay) return _dualPlay.Throw(die1, die2, source.Token);
+        // The small dice lie behind the large board.
+        _dualPlay.Dices?.Show(die1, die2);
+        return _fullScreen.Throw(die1, die2, source.Token);
+    }
 
     public void DisposeLogic(DiceThrowType type)
     {

@@ -84,7 +84,7 @@ public class DualPlayDices : Component
         Show(Random.Shared.Next(1, 7), Random.Shared.Next(1, 7));
     }
 
-    void Show(params ReadOnlySpan<int> values)
+    public void Show(params ReadOnlySpan<int> values)
     {
         for (var d = 0; d < values.Length; d++)
         {

@@ -98,8 +98,11 @@ public class ShopItemModeManager(
     /// <param name="typeLabelKey">What the item is: a dauber, a frame.</param>
     public string GetInfoLabel(IBundle bundle, IGameItemExt item, string typeLabelKey)
     {
+        // How to get it is no news to its owner.
+        var owned = gameItemsManager.IsItemOwned(item.Data.id);
         var key = GetItemType(bundle, item) switch
         {
+            RibbonType.Event or RibbonType.Collection when owned => null,
             RibbonType.Event => "LB_INV_DETAILED_VIEW_ITEM_AVAILABLE_TIME",
             RibbonType.Collection => "LB_INV_DETAILED_VIEW_FINISH_COLLECTION_TO_UNLOCK_ITEM",
             RibbonType.Booster => "LB_INV_DETAILED_VIEW_PLAY_ITEM_TO_GET_PROGRESS",

@@ -3,6 +3,7 @@ using Orb.Bingo.Game;
 using Orb.Bingo.Game.CardLayout;
 using Orb.Bingo.Layout;
 using Orb.Common.Client;
+using Orb.Common.Game;
 using Orb.Framework.Localization.Core;
 using R3;
 
@@ -36,12 +37,14 @@ public class CardLayoutTooltipTutorial : TooltipTutorial
     {
         StopListening();
         SignalSubscriber.Subscribe<CardLayoutSelectorVisibilitySignal>(OnSelectorVisibility);
+        SignalSubscriber.Subscribe<StateChangeSignal>(OnStateChange);
         base.SetupListeners();
     }
 
     void StopListening()
     {
         SignalSubscriber.Unsubscribe<CardLayoutSelectorVisibilitySignal>(OnSelectorVisibility);
+        SignalSubscriber.Unsubscribe<StateChangeSignal>(OnStateChange);
         SignalSubscriber.Unsubscribe<CardLayoutSelectorTooltipActiveSignal>(OnList);
         SignalSubscriber.Unsubscribe<CardLayoutUpdateSignal>(OnLayoutChanged);
     }
@@ -56,6 +59,12 @@ public class CardLayoutTooltipTutorial : TooltipTutorial
         if (Running || Env.GetClient().StateId != Protocol.STATE_GAME_ROUND_START) return;
         _layoutSelectorButton = (_screenGame.Value as ScreenGameMobile)?.LayoutSelector;
         if (_layoutSelectorButton.Exists()) TutorialManager.StartTutorial(this);
+    }
+
+    /// <summary>The first balls come: nothing lies over the cards any more, unless the player is just choosing.</summary>
+    void OnStateChange(StateChangeSignal signal)
+    {
+        if (Running && _currentStep == 1 && signal.StateId == Protocol.STATE_GAME_YOU_MOVE) Reset();
     }
 
     protected override void StartTutorial()

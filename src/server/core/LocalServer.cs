@@ -72,7 +72,7 @@ public sealed class LocalServer : IAsyncDisposable
     {
         ServerAddresses.Withdraw(options.DataFolder); // what an earlier server left behind
         var content = new Content(options.ContentFolder) { Quiet = options.Quiet, Tutorials = options.Tutorials, Shows = options.Shows };
-        if (options.Quiet) content.Parameters["START_WITH_WELCOME_SCREEN"] = "false";
+        if (options.Quiet) content.Parameters["START_WITH_WELCOME_SCREEN"] = content.Parameters["ENABLE_INVITATIONS_AFTER_ROUND"] = "false";
         options.Adjust?.Invoke(content);
 
         string host = options.Host ?? HostOf(options.Address);

@@ -43,12 +43,7 @@ public sealed class RegistrationTests : IDisposable
         stage.Bind(Told.Of<ICurrentUserExperienceManager>(("GetLevelExperienceData", new LevelExperienceData(level, 0, 100))));
         stage.Bind(Told.Of<ICurrentUserManager>(("GetDaysSinceRegistration", days)));
         stage.Bind(launches);
-        stage.Bind(Fake.Of<IQuietMoments>(("Run", a =>
-        {
-            ((Action)a[0]!)();
-            return null;
-        }
-        )));
+        stage.Bind(Fake.Of<IInvitations>(("Add", a => ((Func<bool>)a[1]!)())));
         stage.Bind(new GuestRegistrationConfig());
         stage.Bind(new InGameComConfig());
         return stage.Server.Container.Create<GuestRegistrationManager>();

@@ -33,6 +33,7 @@ public sealed class EventTests : IDisposable
             return null;
         }
         )));
+        c.BindInstance(Fake.Of<IInvitations>(("Add", a => ((Func<bool>)a[1]!)())));
         c.BindInstance(new GlobalEventConfig { EnableGlobalEvent = true, EnableWelcomeDialog = true });
         c.Bind<MissionsManager>();
         c.Bind<EvolvingRoadManager>();

@@ -50,6 +50,13 @@ sealed class OfferStage : IDisposable
                 return null;
             }
             )));
+            c.BindInstance(Fake.Of<IInvitations>(("Add", a =>
+            {
+                if (Playing) waiting.Add(() => ((Func<bool>)a[1]!)());
+                else ((Func<bool>)a[1]!)();
+                return null;
+            }
+            )));
             c.BindInstance(Fake.Of<Orb.Common.CurrentUser.ICurrentUserManager>(("Id", _ => UserStage.Me)));
             c.BindInstance(Overlays);
             c.BindInstance(new CampaignsConfig());

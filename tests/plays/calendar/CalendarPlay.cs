@@ -23,12 +23,12 @@ public class CalendarPlay
     {
         await using var play = await Play.Start(adjust: o => o with
         {
-            Quiet = false, Adjust = content => content.Parameters["ENABLE_INTRO_VIDEO"] = "false",
+            Quiet = false, Adjust = content => content.Parameters["USER_CFG_RETENTION_CALENDAR_WELCOME_DIALOG_WAS_SHOWN"] = "false",
         });
         play.Enter(Name);
         play.Click("Thank you");
 
-        // The first time there is an explanation, and nothing is claimed behind it.
+        // Where the operator wants it so, there is an explanation the first time, and nothing is claimed behind it.
         play.See("A gift a day");
         play.Wait(8);
         Save(play, "welcome");

@@ -29,6 +29,7 @@ public class NoticesPlay
                 Adjust = c =>
                 {
                     (c.Parameters["INTRO_SKIP_BUTTON_VISIBLE_AFTER_SEC"], c.Parameters["INTRO_VIDEO_MIN_LEVEL"]) = ("1", "1");
+                    c.Parameters["ENABLE_INVITATIONS_AFTER_ROUND"] = "false";
                     c.Calendar.Days.Clear();
                 }
             });

@@ -80,9 +80,9 @@ public class FirstGamePlay
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "a card");
         play.Server.Command("hold off");
         play.See("First Round");
-        Assert.False(play.Sees("A gift a day"));
+        Assert.False(play.Sees("Daily gifts"));
         play.Click("Leave");
-        play.See("A gift a day");
+        play.See("Daily gifts");
         Save(play, "first-round");
         Assert.Empty(play.Failures);
     }

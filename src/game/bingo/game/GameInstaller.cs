@@ -11,6 +11,7 @@ public class GameInstaller : Installer
         Container.Bind<GameManager>();
         Container.Bind<RoundPauses>();
         Container.Bind<QuietMoments>();
+        Container.Bind<Invitations>();
         Container.Install<RoundIntroInstaller>();
         Container.BindWindow<WindowAddCardsController>("game/AddCards/DialogAddCards");
         Container.BindWindow<WindowExplanationWinnersController>("dialogs/explanation/ExplanationWinnersDialog");

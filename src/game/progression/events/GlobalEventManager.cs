@@ -24,6 +24,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     readonly IEvolvingRoadManager _evolvingRoadManager;
     readonly ITeamsManager _teamsManager;
     readonly IQuietMoments _quietMoments;
+    readonly IInvitations _invitations;
 
     /// <summary>Gained during a round, and told after it.</summary>
     readonly List<MissionRewardData> _waitingRewards = [];
@@ -39,14 +40,15 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     public GlobalEventManager(ICompleteProfileManager completeProfileManager, IMissionsManager missionsManager,
         IWindowManager windowManager, IMessageSubscriber messageSubscriber, IMessageNotifySender messageSender,
         Lazy<ContentPane> contentPane, GlobalEventConfig globalEventConfig, IEvolvingRoadManager evolvingRoadManager,
-        GlobalEventResourceManager globalEventFactory, ITeamsManager teamsManager, IQuietMoments quietMoments)
+        GlobalEventResourceManager globalEventFactory, ITeamsManager teamsManager, IQuietMoments quietMoments,
+        IInvitations invitations)
     {
         (_completeProfileManager, _missionsManager, _windowManager) =
             (completeProfileManager, missionsManager, windowManager);
         (_messageSubscriber, _messageSender, _contentPane) = (messageSubscriber, messageSender, contentPane);
         (_globalEventConfig, _evolvingRoadManager, GlobalEventFactory) =
             (globalEventConfig, evolvingRoadManager, globalEventFactory);
-        (_teamsManager, _quietMoments) = (teamsManager, quietMoments);
+        (_teamsManager, _quietMoments, _invitations) = (teamsManager, quietMoments, invitations);
         _messageSubscriber.Subscribe<SRoundResultSync>(OnRoundResult);
         _messageSubscriber.Subscribe<SMissionSurprisePointsSync>(OnSurprisePoints);
         _missionsManager.OnMissionsChanged += OnMissionsChanged;
@@ -135,12 +137,13 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     {
         _welcomeDialogShown = true;
         if (!_globalEventConfig.EnableWelcomeDialog) return;
-        _quietMoments.Run(() =>
+        _invitations.Add(Invitation.Event, () =>
         {
             // Whoever has found the way needs no invitation.
-            if (!_contentPane.Value.IsScreenEventVisible)
-                Open<WindowGlobalEventWelcomeController>(new WindowGlobalEventWelcomeParameters
-                { TimeLeft = CurrentMission?.GetRemainingTime() ?? 0 });
+            if (!Enabled || _contentPane.Value.IsScreenEventVisible) return false;
+            Open<WindowGlobalEventWelcomeController>(new WindowGlobalEventWelcomeParameters
+            { TimeLeft = CurrentMission?.GetRemainingTime() ?? 0 });
+            return true;
         });
     }
 

@@ -79,34 +79,34 @@ public class IntroVideoManagerMobile(
     ICurrentUserExperienceManager experience,
     ICurrentUserMembershipManager membership,
     IWindowManager windowManager,
-    IRoundPauses roundPauses,
-    ISignalSubscriber signals) : IntroVideoManager(config, userConfig, experience, membership)
+    IInvitations invitations,
+    ISignalSubscriber signals,
+    Lazy<ContentPane> contentPane) : IntroVideoManager(config, userConfig, experience, membership)
 {
     WindowIntroVideoController? film;
-    bool due;
 
     public override bool IsShown => film is { State: not (WindowState.Close or WindowState.SilentClose) };
 
     public override bool TryShowIntroVideoScreen()
     {
         if (!IsWanted) return false;
-        if (!due) signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
-        due = true;
-        roundPauses.Run(Show);
+        invitations.Add(Invitation.Film, Show);
         return true;
     }
 
-    void Show()
+    bool Show()
     {
-        if (due && IsWanted && !windowManager.IsOpened<WindowIntroVideoController>())
-            film = windowManager.DeferredOpen<WindowIntroVideoController>();
+        // Whoever has gone to a room already wants to buy cards there.
+        if (!IsWanted || contentPane.Value.IsScreenGameVisible || IsShown) return false;
+        signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
+        film = windowManager.DeferredOpen<WindowIntroVideoController>();
+        return film != null;
     }
 
-    /// <summary>Whoever is on his way to a room already wants to buy cards there.</summary>
+    /// <summary>He is on his way there.</summary>
     void OnScreenChange(ScreenChangeSignal signal)
     {
         signals.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
-        due = false;
         film?.Close();
         film = null;
     }

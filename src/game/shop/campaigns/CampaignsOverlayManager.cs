@@ -69,6 +69,7 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
     readonly CampaignsOverlayUserConfig _userConfig;
     readonly CollectionsConfig _collectionsConfig;
     readonly IRoundPauses _pauses;
+    readonly IInvitations _invitations;
     readonly Container _container;
     readonly ISignalSubscriber _signals;
 
@@ -83,12 +84,12 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
     public CampaignsOverlayManager(ICampaignsManager campaignsManager, IWindowManager windowManager,
         IAssetDownloader<Sprite> loaderTextureSystem, ISignalSender signalSender,
         CampaignsOverlayUserConfig userConfig, CollectionsConfig collectionsConfig, IRoundPauses pauses, Container container,
-        ISignalSubscriber signals)
+        ISignalSubscriber signals, IInvitations invitations)
     {
         (_campaignsManager, _windowManager, _loaderTextureSystem, _signalSender) =
             (campaignsManager, windowManager, loaderTextureSystem, signalSender);
         (_userConfig, _collectionsConfig, _pauses, _container) = (userConfig, collectionsConfig, pauses, container);
-        _signals = signals;
+        (_signals, _invitations) = (signals, invitations);
         _campaignsManager.FeaturesUpdated += OnFeatures;
         _signals.Subscribe<EndOfRoundSignal>(OnEndOfRound);
     }
@@ -184,20 +185,21 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
         if (!result.Success)
             OrbLog.LogWarning(LogType.CampaignsOverlay, "Failed to download campaign image. Path = {0}, error: {1}", overlay.OverlayImage,
                 result.ErrorMessage);
-        _pauses.Run(() =>
+        _invitations.Add(Invitation.Campaign, () =>
         {
-            if (player != _player) return;
+            if (player != _player) return false;
             // Without its picture, or when the player has gone on to a room, it comes another time.
             if (!result.Success || IsInRoom)
             {
                 _shown.Remove(key);
                 _showing.Remove(key);
                 if (_history.Remove(key)) StoreHistory();
-                return;
+                return false;
             }
             var window = _windowManager.DeferredOpen<WindowCampaignController>(parameters: new WindowCampaignParameters
             { Image = result.Data!, OverlayFeature = overlay });
             if (window != null) window.Gone += () => _showing.Remove(key);
+            return window != null;
         });
     }
 

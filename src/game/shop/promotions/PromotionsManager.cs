@@ -45,6 +45,7 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     readonly ILoadingWindowManager _loadingWindowManager;
     readonly IAssetDownloader<Sprite> _loaderTextureSystem;
     readonly IRoundPauses _pauses;
+    readonly IInvitations _invitations;
     readonly Lazy<IIAPManagerMobile> _purchases;
 
     /// <summary>On the screen, or on the way to it.</summary>
@@ -57,11 +58,12 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     public PromotionsManager(IWindowManager windowManager, PromotionsProxy promotionsProxy, ISignalSender signalSender,
         ISignalSubscriber signalSubscriber, PromotionConfig promotionConfig,
         ILoadingWindowManager loadingWindowManager, IAssetDownloader<Sprite> loaderTextureSystem, IRoundPauses pauses,
-        Lazy<IIAPManagerMobile> purchases)
+        IInvitations invitations, Lazy<IIAPManagerMobile> purchases)
     {
         (_windowManager, _promotionsProxy, _signalSender, _signalSubscriber, _promotionConfig) =
             (windowManager, promotionsProxy, signalSender, signalSubscriber, promotionConfig);
-        (_loadingWindowManager, _loaderTextureSystem, _pauses, _purchases) = (loadingWindowManager, loaderTextureSystem, pauses, purchases);
+        (_loadingWindowManager, _loaderTextureSystem, _pauses) = (loadingWindowManager, loaderTextureSystem, pauses);
+        (_invitations, _purchases) = (invitations, purchases);
         _promotionsProxy.OnSuccessPromotionsUpdate += OnPromotions;
         _promotionsProxy.OnPromotionsUpdateFailed += EndWait;
         _signalSubscriber.Subscribe<RoundResultSignal>(OnRoundResult);
@@ -188,8 +190,8 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     {
         if (!CanShowOverlay || !_shown.Add(promotion.id)) return false;
         var picture = await LoadPicture(promotion.layoutSettings?.image);
-        // Nobody has asked for it at these moments: it waits for the end of a round.
-        if (!IsAwaited(hook)) await Pause();
+        // Nobody has asked for it at these moments: it waits for the end of a round, and after the start for its turn.
+        if (!IsAwaited(hook)) await Pause(hook);
         // Meanwhile the player may have left, or its time may be over.
         var current = _promotions.Contains(promotion) && _shown.Contains(promotion.id)
             && (hook == DeliveryHookType.none || promotion.CalculateRemainingTime() > 0);
@@ -222,10 +224,11 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     static bool IsAwaited(DeliveryHookType hook)
         => hook is DeliveryHookType.none or DeliveryHookType.shopOpen or DeliveryHookType.outOfCoins;
 
-    Task Pause()
+    Task Pause(DeliveryHookType hook)
     {
         var pause = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        _pauses.Run(() => pause.TrySetResult());
+        if (hook == DeliveryHookType.now) _invitations.Add(Invitation.Offer, pause.TrySetResult);
+        else _pauses.Run(() => pause.TrySetResult());
         return pause.Task;
     }
 

@@ -110,7 +110,9 @@ public sealed class Regatta(Game game) : Feature(game)
 
     public override void Parameters(Player? player, IDictionary<string, string> values)
     {
-        if (Content.Quiet) values["ENABLE_GLOBAL_MISSION_EVENT_WELCOME_DIALOG"] = "false";
+        // Whoever has set sail needs no invitation.
+        if (Content.Quiet || player != null && Of(player.Account) is { Points: > 0 })
+            values["ENABLE_GLOBAL_MISSION_EVENT_WELCOME_DIALOG"] = "false";
     }
 
     // ---- one after the other

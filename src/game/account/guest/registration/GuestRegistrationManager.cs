@@ -26,7 +26,7 @@ public class GuestRegistrationManager : IGuestRegistrationManager
     [Inject] readonly Lazy<IFacebookManager> _facebookManager = null!;
     [Inject] readonly IMessageNotifySender _notifySender = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
-    [Inject] readonly IQuietMoments _quietMoments = null!;
+    [Inject] readonly IInvitations _invitations = null!;
     [Inject] readonly IWindowManager _windowManager = null!;
     [Inject] readonly GuestRegistrationConfig _registrationConfig = null!;
     [Inject] readonly InGameComConfig _inGameComConfig = null!;
@@ -116,10 +116,12 @@ public class GuestRegistrationManager : IGuestRegistrationManager
             && _userManager.GetDaysSinceRegistration() < _registrationConfig.PersonalizeLaunchAfterDays
             && level < _registrationConfig.PersonalizeLaunchAfterLevel) return;
         _personalizedDialogSingleShowed = true;
-        _quietMoments.Run(() =>
+        _invitations.Add(Invitation.Account, () =>
         {
             // Meanwhile he may have registered by himself.
-            if (IsGuest) ShowRegistrationDialog(logoutOnClose: false);
+            if (!IsGuest) return false;
+            ShowRegistrationDialog(logoutOnClose: false);
+            return true;
         });
     }
 

@@ -48,16 +48,16 @@ public class TeamsManager : ITeamsManager, IDisposable
     readonly ITeamMissionServiceModel _model;
     readonly IMissionServiceModel[] missions;
     readonly IMessageSubscriber _messageSubscriber;
-    readonly IQuietMoments _quietMoments;
+    readonly IInvitations _invitations;
     bool greeted;
 
     public TeamsManager(IWindowManager windowManager, TeamsConfig config, ICurrentUserExperienceManager experienceManager,
         ITeamMissionsService service, ITeamMissionServiceModel model,
         IPlayerMissionServiceModel playerMissions, ITeamProgressMissionServiceModel progress, IMessageSubscriber messageSubscriber,
-        IQuietMoments quietMoments)
+        IInvitations invitations)
     {
-        (_windowManager, _config, _experienceManager, _service, _model, _messageSubscriber, _quietMoments) = (windowManager, config,
-            experienceManager, service, model, messageSubscriber, quietMoments);
+        (_windowManager, _config, _experienceManager, _service, _model, _messageSubscriber, _invitations) = (windowManager, config,
+            experienceManager, service, model, messageSubscriber, invitations);
         missions = [playerMissions, progress];
         messageSubscriber.Subscribe<JoinTeamSync>(OnJoined);
         messageSubscriber.Subscribe<PlayerTeamSync>(OnPlayerTeam);
@@ -93,14 +93,16 @@ public class TeamsManager : ITeamsManager, IDisposable
     {
         if (greeted) return;
         greeted = true;
-        Delay.Call(GreetingAfter, () => _quietMoments.Run(Greet));
+        Delay.Call(GreetingAfter, () => _invitations.Add(Invitation.Teams, Greet));
     }
 
-    void Greet()
+    bool Greet()
     {
-        if (!_service.FeatureEnabled.CurrentValue || IsLockedByLevel) return;
+        if (!_service.FeatureEnabled.CurrentValue || IsLockedByLevel) return false;
         if (_config.EnableWelcomeWindow && !IsTeamSelected) _windowManager.DeferredOpen<WindowTeamMissionsWelcomeController>();
         else if (_config.AutoOpening && Level >= _config.AutoOpeningUnlockLevel) OpenTeamsWindow();
+        else return false;
+        return true;
     }
 
     public void Dispose()

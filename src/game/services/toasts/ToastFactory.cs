@@ -12,16 +12,18 @@ public class ToastFactory(Container diContainer) : Factory(diContainer), IToastF
 {
     public const string DefaultToastPath = "Prefabs/ToastCommon";
 
+    /// <summary>Seconds in which a notice slides in. A press meanwhile is meant for what lies below.</summary>
+    const double Entry = .5;
+
     public void CreateToast<TView>(Node parent, Action<IToastView>? toastViewFunc) where TView : Component, IToastView, new()
     {
         var elements = CreateObject<ToastViewElements>(DefaultToastPath, parent);
         var view = elements.Node.Add<TView>();
         DiContainer.Inject(view);
         view.ViewElements = elements;
-        // A press while it slides in is meant for what lies below.
         var input = elements.Node.Add<CanvasGroup>();
         input.BlocksInput = false;
-        view.ToastChangeActiveFinishedEvent += _ => input.BlocksInput = true;
+        view.PreparedForOpeningEvent += () => Delay.Call(Entry, () => input.BlocksInput = true);
         toastViewFunc?.Invoke(view);
     }
 }

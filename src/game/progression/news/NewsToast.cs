@@ -31,18 +31,26 @@ public class NewsToastManager : INewsToastManager
     readonly ISignalSubscriber _signals;
     readonly NewsToastConfig _config;
     readonly IRoundPauses _roundPauses;
+    readonly Lazy<ContentPane> _contentPane;
     readonly HashSet<int> announced = [];
-    bool hasScreen;
+    bool hasScreen, postponed;
 
     public NewsToastManager(INewsManager newsManager, IToastManager toastManager, ISignalSubscriber signals, NewsToastConfig config,
-        IRoundPauses roundPauses)
+        IRoundPauses roundPauses, Lazy<ContentPane> contentPane)
     {
         (_newsManager, _toastManager, _signals, _config, _roundPauses) = (newsManager, toastManager, signals, config, roundPauses);
+        _contentPane = contentPane;
         _newsManager.NewArticlesCountChanged += ShowNewsToast;
         _signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
     }
 
-    void OnScreenChange(ScreenChangeSignal signal) => hasScreen = true;
+    void OnScreenChange(ScreenChangeSignal signal)
+    {
+        hasScreen = true;
+        if (!postponed) return;
+        postponed = false;
+        ShowNewsToast(_newsManager.NewArticles);
+    }
 
     void ShowNewsToast(IReadOnlyList<Article> newArticles)
     {
@@ -52,7 +60,9 @@ public class NewsToastManager : INewsToastManager
 
     void Announce()
     {
-        if (_newsManager.NewArticles.FirstOrDefault(a => announced.Add(a.id)) is { } article)
+        // Whoever has gone to the event isn't called away from it; the news is often of just that.
+        postponed = _contentPane.Value.IsScreenEventVisible;
+        if (!postponed && _newsManager.NewArticles.FirstOrDefault(a => announced.Add(a.id)) is { } article)
             _toastManager.OpenToast(new NewArticleToastOpenData(article.id));
     }
 

@@ -33,7 +33,13 @@ public sealed class EventTests : IDisposable
             return null;
         }
         )));
-        c.BindInstance(Fake.Of<IInvitations>(("Add", a => ((Func<bool>)a[1]!)())));
+        c.BindInstance(Fake.Of<IInvitations>(("Add", a =>
+        {
+            if (postponed == null) ((Func<bool>)a[1]!)();
+            else postponed.Add(() => ((Func<bool>)a[1]!)());
+            return null;
+        }
+        )));
         c.BindInstance(new GlobalEventConfig { EnableGlobalEvent = true, EnableWelcomeDialog = true });
         c.Bind<MissionsManager>();
         c.Bind<EvolvingRoadManager>();

@@ -61,7 +61,7 @@ public sealed class DeviceTests
         login.AppLaunchCount.Value = starts;
         var thanks = 0;
         var store = Fake.Of<Orb.Framework.RateUs.Managers.IRateUsManager>(("ShowNativeRateUsPopup", _ => ++thanks));
-        using var manager = new RateUsManager(game, new RateUsConfig(), user, login, store);
+        using var manager = new RateUsManager(game, new RateUsConfig(), user, login, Fake.Of<IInvitations>(), store);
         manager.Initialize();
 
         for (var round = 0; round < 2; round++)

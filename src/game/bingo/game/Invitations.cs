@@ -10,10 +10,13 @@ using R3;
 namespace Orb.Bingo.Game;
 
 /// <summary>What players are called to who have come to play bingo. They take turns in this order.</summary>
-public enum Invitation { Film, Event, Teams, Account, Campaign, Offer }
+public enum Invitation { Film, Event, Teams, Account, Campaign, Offer, Rating }
 
 public interface IInvitations
 {
+    /// <summary>They come after a round, one at a time.</summary>
+    bool TakeTurns { get; }
+
     /// <summary>Invites the player as soon as it disturbs nobody; never the next player.</summary>
     /// <param name="open">Opens the window, or says that there is no need any more.</param>
     void Add(Invitation to, Func<bool> open);
@@ -72,9 +75,11 @@ public class Invitations : IInvitations, IClearable, IDisposable
         hasPlayed = false;
     }
 
+    public bool TakeTurns => _config.AfterRound;
+
     public void Add(Invitation to, Func<bool> open)
     {
-        if (_config.AfterRound) waiting.Add((to, open));
+        if (TakeTurns) waiting.Add((to, open));
         else _quietMoments.Run(() => open());
     }
 

@@ -45,6 +45,7 @@ public class RateUsManager(
     RateUsConfig _config,
     RateUsUserConfig _userConfig,
     LoginUserConfig _loginUserConfig,
+    IInvitations _invitations,
     Framework.RateUs.Managers.IRateUsManager _store) : IRateUsManager, IInitializable, IDisposable
 {
     const int SecondsNeeded = 15, Width = 260;
@@ -58,8 +59,17 @@ public class RateUsManager(
     {
         if (Env.IsWeb || _userConfig.DontShowRatingPopup.Value || count != _gameManager.MaxCardsPlayerCanHave.Value
             || _gameManager.TimeLeft < SecondsNeeded) return;
-        if (_loginUserConfig.AppLaunchCount.Value >= _config.AppLaunchCountNeededToRateApp
-            || _gameManager.PlayedGamesInRow >= _config.PlayedGamesInRowNeededToRateApp) ShowRateUsPopup();
+        if (_loginUserConfig.AppLaunchCount.Value < _config.AppLaunchCountNeededToRateApp
+            && _gameManager.PlayedGamesInRow < _config.PlayedGamesInRowNeededToRateApp) return;
+        if (_invitations.TakeTurns) _invitations.Add(Invitation.Rating, Ask);
+        else Ask();
+    }
+
+    bool Ask()
+    {
+        if (_userConfig.DontShowRatingPopup.Value) return false;
+        ShowRateUsPopup();
+        return true;
     }
 
     public void ShowRateUsPopup()

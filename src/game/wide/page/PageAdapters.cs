@@ -19,8 +19,9 @@ namespace Orb.Common.CompleteProfile.Web
     public class CompleteProfileManagerWeb(
         CurrentUserProxy proxy,
         CompleteProfileConfig config,
+        Orb.Bingo.Game.IInvitations invitations,
         ITutorialManager tutorials,
-        IJavascriptRequestManager requestManager) : CompleteProfileManagerBase(proxy, config)
+        IJavascriptRequestManager requestManager) : CompleteProfileManagerBase(proxy, config, invitations)
     {
         public override void ShowCompleteProfile(bool isEvent, bool openOnTop, bool skipMainParamCheck)
         {

@@ -1,11 +1,13 @@
 using Orb.Bingo.CurrentUser;
+using Orb.Bingo.Game;
 using Orb.Common.Client;
 using Orb.Framework.HttpClient.Rest;
 
 namespace Orb.Common.CompleteProfile;
 
 /// <summary>Knows when to ask. How is up to whoever shows it.</summary>
-public abstract class CompleteProfileManagerBase(CurrentUserProxy currentUserProxy, CompleteProfileConfig config) : ICompleteProfileManager
+public abstract class CompleteProfileManagerBase(CurrentUserProxy currentUserProxy, CompleteProfileConfig config, IInvitations invitations)
+    : ICompleteProfileManager
 {
     const string Displayed = "USER_CFG_DISPLAYED_INFORMATION_DIALOGS";
 
@@ -43,18 +45,22 @@ public abstract class CompleteProfileManagerBase(CurrentUserProxy currentUserPro
         Restore();
         if (config.EnableConfirmEmail && (ask.forceEmailVerification || ask.shouldDisplayEmailVerificationDialog
             && Passed(_lastDisplayedEmail, ask.emailVerificationCooldownInSeconds)))
-        {
-            ShowVerifyEmail(null, -1);
-            _lastDisplayedEmail = Now;
-            Save();
-        }
+            invitations.Add(Invitation.Account, () =>
+            {
+                ShowVerifyEmail(null, -1);
+                _lastDisplayedEmail = Now;
+                Save();
+                return true;
+            });
         if (config.EnableCompleteProfile && (ask.forceCompleteProfile || ask.shouldDisplayCompleteProfileDialog
             && Passed(_lastDisplayedCompleteProfile, ask.completeProfileCooldownInSeconds)))
-        {
-            ShowCompleteProfile(isEvent: false, openOnTop: false, skipMainParamCheck: false);
-            _lastDisplayedCompleteProfile = Now;
-            Save();
-        }
+            invitations.Add(Invitation.Account, () =>
+            {
+                ShowCompleteProfile(isEvent: false, openOnTop: false, skipMainParamCheck: false);
+                _lastDisplayedCompleteProfile = Now;
+                Save();
+                return true;
+            });
     }
 
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();

@@ -1,4 +1,5 @@
 using Orb.Bingo.CurrentUser;
+using Orb.Bingo.Game;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Framework.WindowSystem;
 
@@ -7,8 +8,9 @@ namespace Orb.Common.CompleteProfile.Mobile;
 public class CompleteProfileManagerMobile(
     CurrentUserProxy currentUserProxy,
     CompleteProfileConfig config,
+    IInvitations invitations,
     ITutorialManager _tutorialManager,
-    IWindowManager _windowManager) : CompleteProfileManagerBase(currentUserProxy, config)
+    IWindowManager _windowManager) : CompleteProfileManagerBase(currentUserProxy, config, invitations)
 {
     IWindowController? _completeProfileController;
 

@@ -104,7 +104,6 @@ public class CalendarPlay
         play.Enter(Name);
         play.SeeLobby();
         play.Server.Command($"calendar {Name} 20");
-        play.Click("Continue");
         play.See("Golden spin");
         Save(play, "spin-waits");
         play.Click("Claim");

@@ -1,6 +1,7 @@
 using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Client.content.header;
+using Orb.Bingo.Friends;
 using Orb.Common.Client;
 using Orb.Common.Client.content.header;
 using Orb.Common.Missions;
@@ -109,7 +110,7 @@ public class HeaderViewMobile : HeaderBaseView
         view.coinsView.SetCoins(482_500_000);
         view.cardsView.cardsText.Text = "x 12";
         view.timedGift.Get<GiftTimerViewPhone>()!.SetTime("00", "24", "18");
-        view.friendsView.UpdateUnclaimedRewardCountBadge(5);
+        view.friendsView.notification.ShowFriends(online: 5, requests: 0);
         view.clansView.SetLockState(true);
         view.teamsView.UpdateUnclaimedRewardCountBadge(1);
     }

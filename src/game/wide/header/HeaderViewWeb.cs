@@ -1,5 +1,6 @@
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Client.content.header;
+using Orb.Bingo.Friends;
 using Orb.Common.Client;
 using Orb.Common.Missions;
 using Orb.Game.Kit;
@@ -181,7 +182,7 @@ public class HeaderViewWeb : HeaderBaseView
         view.cardsView.cardsText.Text = "x 12";
         view.coinsView.ActivateTimePromotionSale(93_600_000);
         view.fullScreenView.fullOut.Node.Active = false;
-        view.friendsView.notification.Count = 5;
+        view.friendsView.notification.ShowFriends(online: 5, requests: 0);
         view.clansView.SetLockState(true);
         view.teamsView.UpdateUnclaimedRewardCountBadge(1);
         var menu = Env.GetPrefab<SoundSettingsMenuView>(SoundSettingsMenuView.Template, node.Parent)!;

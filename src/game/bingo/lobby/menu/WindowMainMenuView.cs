@@ -1,4 +1,5 @@
 using Orb.Bingo.Collections;
+using Orb.Bingo.Friends;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -108,7 +109,7 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
     {
         Show(node, new WindowMainMenuParameters { IsQuickMenu = true });
         var view = node.Get<WindowMainMenuView>()!;
-        view.FriendsBadge.Count = 5;
+        view.FriendsBadge.ShowFriends(online: 5, requests: 0);
         view.UpdateClansLockState(true);
         view.CollectionsButtonView.SetActiveUnclaimedNotification(false);
     }

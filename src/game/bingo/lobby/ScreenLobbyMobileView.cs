@@ -10,6 +10,7 @@ using Orb.Common.GlobalEvent;
 using Orb.Common.LiveStream;
 using Orb.Common.Util;
 using Orb.Framework.Core.Extensions;
+using Orb.Framework.WindowSystem;
 using Orb.Common.WheelOfFortune;
 using Orb.Game.Kit;
 
@@ -42,6 +43,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.backgroundContainer = Kit.Group(node, "Background");
         view.panelRoomlistContainer = Kit.Group(node, "Rooms").Inside(top: 56);
         view.buttonRoomlist = Kit.Button(node, "", ButtonHue.DarkBlue, size: 17, name: "AllRooms");
+        view.buttonRoomlist.Node.Add<KeptFree>();
         view.buttonRoomlist.Node.Dock(.5f, 1, 343, -70, 132, 46);
 
         view.dock = new Node("Dock", node).Dock(0, 0, 22, 16, 0, 112);

@@ -30,6 +30,7 @@ static class EventSamples
         container.BindInert<ITeamsManager>();
         container.BindInert<IPromotionsManager>();
         container.BindInert<IQuietMoments>();
+        container.BindInert<IInvitations>();
         container.Bind<LogFormatterResolver>();
         container.Bind<SignalManager>();
         container.Bind<MessageManager>();

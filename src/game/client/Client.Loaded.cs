@@ -16,7 +16,6 @@ using Orb.Common.Push;
 using Orb.Common.SoundEngine;
 using Orb.Common.UnlockRooms;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Client;
 

@@ -15,7 +15,6 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
 using static Orb.Bingo.Analytics.UserSession.UserSessionTrackingConfig;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Client;
 

@@ -1,5 +1,4 @@
 using Orb.Bingo.CurrentUser.Membership;
-using Flags = Orb.Bingo.Membership.Membership;
 
 // The client's own messages between the game server and the bus.
 namespace Orb.Common.Client;

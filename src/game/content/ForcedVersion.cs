@@ -1,6 +1,5 @@
 using Orb.Common.Chat.Command;
 using Orb.Content;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.AssetBundles;
 

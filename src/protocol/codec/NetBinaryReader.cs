@@ -1,5 +1,7 @@
 using System.Buffers.Binary;
 using System.Runtime.InteropServices;
+using Orb.Framework.Core.Logger;
+using Orb.Framework.PlatformNetClient;
 
 namespace com.orbalt.nio;
 
@@ -119,8 +121,9 @@ public sealed class NetBinaryReader() : Codec(true, false)
             msg.read(this);
             return msg;
         }
-        catch (Exception)
+        catch (Exception e)
         {
+            OrbLog.LogWarning(LogType.Connection, "Message {0} of a batch can't be read: {1}", id, e.Message);
             return null;
         }
         finally

@@ -3,6 +3,9 @@ namespace com.orbalt.common.nio;
 /// <summary>The numbers that client and server agree on.</summary>
 public static partial class Protocol
 {
+    /// <summary>All amounts are counted in ten-thousandths of a coin.</summary>
+    public const long COIN = 10_000;
+
     public const long VERSION_MAJOR = 1, VERSION_MINOR = 3, VERSION_PRE_RELEASE = 0;
     public const long VERSION = (VERSION_MAJOR << 48) + (VERSION_MINOR << 32) + VERSION_PRE_RELEASE;
     public const long VERSION_1_1_0 = (1L << 48) + (1L << 32), VERSION_1_3_0 = (1L << 48) + (3L << 32);

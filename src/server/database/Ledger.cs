@@ -14,7 +14,7 @@ public enum Booked { Done, Before, NotEnough }
 public sealed class Ledger(Database db)
 {
     /// <summary>Coins travel and are kept in ten-thousandths.</summary>
-    public const long Coin = 10_000;
+    public const long Coin = Protocol.COIN;
 
     public void Open() => db.Script("""
         CREATE TABLE IF NOT EXISTS balances (

@@ -7,7 +7,6 @@ using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Ui;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Account;
 

@@ -18,7 +18,6 @@ using Orb.Framework.Core.Signals;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net;
 using Orb.Game.Tests.Ui;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Account;
 

@@ -11,7 +11,6 @@ using Orb.Framework.HttpClient.Rest.Services;
 using Orb.Framework.HttpClient.Serialization;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Tests.Net.Http;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Account;
 

@@ -10,7 +10,6 @@ using Orb.Common.CurrentUser;
 using Orb.Common.Guest;
 using Orb.Common.Guest.Registration;
 using Orb.Game.Tests.Client;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Account;
 

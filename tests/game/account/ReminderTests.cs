@@ -7,7 +7,6 @@ using Orb.Common.Push;
 using Orb.Framework.Core.Timers;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Ui;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Account;
 

@@ -5,7 +5,6 @@ using Orb.Bingo.Experience;
 using Orb.Bingo.GameItemsShop;
 using Orb.Common.Client.content.dialogs.energy.inventory.data;
 using Orb.Game.Tests.Client;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Bingo;
 

@@ -5,7 +5,6 @@ using Orb.Common.Room;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Tests.Client;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Casino;
 

@@ -12,7 +12,6 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net;
-using Flags = Orb.Bingo.Membership.Membership;
 using TutorialRecord = com.orbalt.common.nio.cmd.data.Tutorial;
 
 namespace Orb.Game.Tests.Progression;

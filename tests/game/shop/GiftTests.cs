@@ -14,7 +14,6 @@ using Orb.Framework.Core.Timers;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Shop;
 

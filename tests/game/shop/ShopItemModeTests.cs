@@ -11,7 +11,6 @@ using Orb.Framework.Shop.Data.Entities;
 using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net;
 using static Orb.Bingo.GameItemsShop.ShopItemMode;
-using Flags = Orb.Bingo.Membership.Membership;
 using Item = Orb.Framework.Shop.Data.Entities.Item;
 using Tag = Orb.Framework.Shop.Data.Entities.Tag;
 

@@ -9,7 +9,6 @@ using Orb.Bingo.Loading;
 using Orb.Common.Client;
 using Orb.Common.Guest;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Plays;
 

@@ -6,7 +6,6 @@ using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Bingo.Room;
 using Orb.Common.Client.content;
 using Orb.Server;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Plays;
 

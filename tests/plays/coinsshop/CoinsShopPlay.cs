@@ -7,7 +7,6 @@ using Orb.Bingo.Vouchers;
 using Orb.Framework.Localization.Params.Storage;
 using Orb.Framework.WindowSystem;
 using Orb.Server;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Plays;
 

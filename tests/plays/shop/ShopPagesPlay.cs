@@ -3,7 +3,6 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Shop;
 using Orb.Bingo.Vouchers;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Plays;
 

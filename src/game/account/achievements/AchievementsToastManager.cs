@@ -3,7 +3,6 @@ using Orb.Bingo.Toast;
 using Orb.Common.Chat.Command;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.ToastNotifications.ExternalData;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Achievements.Toast;
 

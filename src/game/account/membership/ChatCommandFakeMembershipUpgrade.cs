@@ -1,7 +1,6 @@
 using Orb.Bingo.PlayerList.Membership;
 using Orb.Common.Chat.Command;
 using Orb.Framework.Core.Timers;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.CurrentUser.Membership;
 

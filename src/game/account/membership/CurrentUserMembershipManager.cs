@@ -5,7 +5,6 @@ using Orb.Framework.Core.Timers;
 using Orb.Framework.UserConfig.PropertyBased;
 using Orb.Framework.UserConfig.PropertyBased.Config;
 using R3;
-using Flags = Orb.Bingo.Membership.Membership;
 using SLoadedSync = Orb.Common.CurrentUser.SLoadedSync;
 
 namespace Orb.Bingo.CurrentUser.Membership;

@@ -1,4 +1,3 @@
-using Flags = Orb.Bingo.Membership.Membership;
 using Orb.Framework.Clearable;
 
 namespace Orb.Bingo.Membership

@@ -1,4 +1,3 @@
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.CurrentUser.Membership;
 

@@ -18,7 +18,6 @@ using Orb.Common.Clan;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Profile.Mobile;
 

@@ -10,7 +10,6 @@ using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Profile.Mobile;
 

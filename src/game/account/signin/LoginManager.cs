@@ -20,7 +20,6 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Users.SigningUpWithEmail;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Login;
 

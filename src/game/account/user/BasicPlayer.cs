@@ -11,7 +11,6 @@ using Orb.Common.Client.gui.ugui;
 using Orb.Common.Room;
 using Orb.Common.SoundEngine;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.CurrentUser;
 

@@ -14,7 +14,6 @@ using Orb.Common.Client.data.tracking;
 using Orb.Common.Util.support;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.BuyCards;
 

@@ -8,7 +8,6 @@ namespace Orb.Bingo.Coins;
 /// <summary>Amounts of money as texts. They are counted in ten-thousandths of a coin and look the same in every country.</summary>
 public static class CoinsExtensions
 {
-    const decimal Coin = 10_000;
     static readonly NumberFormatInfo format = NumberFormatInfo.InvariantInfo;
 
     // Texts know the coin as their first picture.
@@ -21,7 +20,7 @@ public static class CoinsExtensions
     public static string MoneyToString(long money, int maxDecimalCount = 0, bool optionalCents = false) =>
         money < 0
             ? money.ToString(format)
-            : (money / Coin).ToString("#,##0." + new string(optionalCents ? '#' : '0', maxDecimalCount), format);
+            : ((decimal)money / Protocol.COIN).ToString("#,##0." + new string(optionalCents ? '#' : '0', maxDecimalCount), format);
 
     public static string MoneyToString(float money, int maxDecimalCount = 0, bool optionalCents = false)
         => MoneyToString((long)money, maxDecimalCount, optionalCents);

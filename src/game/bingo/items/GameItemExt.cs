@@ -1,7 +1,6 @@
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.GameItemsShop;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Client.content.dialogs.energy.inventory.data;
 

@@ -2,7 +2,6 @@ using Orb.Bingo.Membership.Comparer;
 using Orb.Bingo.PlayerList.Clan;
 using Orb.Common.CurrentUser;
 using R3;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.PlayerList;
 

@@ -3,7 +3,6 @@ using Orb.Common.Chat.Command;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Membership.Reward;
 

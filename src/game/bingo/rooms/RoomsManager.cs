@@ -5,7 +5,6 @@ using Orb.Common.Region;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Room;
 

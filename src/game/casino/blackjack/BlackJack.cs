@@ -12,7 +12,6 @@ public enum BlackJackGameState { LOADING, ANIMATING, BETTING, DEALING, NEXTHAND,
 public class BlackJack(CasinoServices services, BlackJackConfig config) : CasinoGame(services, 5)
 {
     const int BLACKJACK_MAXVALUE = 21, LEFT = 0, RIGHT = 1;
-    const long Coin = 10_000;
 
     readonly List<Routine> _runningRoutines = [];
     readonly Queue<Msg> _messages = [];
@@ -181,7 +180,7 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
         Look.ResetHands();
         Look.BeginHand();
         Look.HideScorePanel();
-        ShowBet(Services.UserConfig.BlackJackBet.Value * Coin);
+        ShowBet(Services.UserConfig.BlackJackBet.Value * Protocol.COIN);
         yield return Bank.Draw(m.dealer!, false);
         yield return Bank.DrawClosed(false);
         Look.Split(m.rightHand is { Count: > 0 });
@@ -260,7 +259,7 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
         _activeHand = PlayerHands[LEFT];
         _nextHandAvailable = false;
         SetState(BlackJackGameState.DEALING);
-        Services.UserConfig.BlackJackBet.Value = (int)(Bet / Coin);
+        Services.UserConfig.BlackJackBet.Value = (int)(Bet / Protocol.COIN);
         addMsg(new Msg.LongM(3508, Bet), true);
         TellSpent(Bet);
         Look.HideScorePanel();

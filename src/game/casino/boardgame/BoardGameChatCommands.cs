@@ -1,6 +1,5 @@
 using Orb.Bingo.CurrentUser;
 using Command = Orb.Common.Chat.Command.ChatCommand;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.BoardGame.ChatCommand;
 
@@ -10,7 +9,7 @@ public class ChatCommandOpenBoardGame(IBoardGameManager _boardGameManager, IMess
         ["openBoardGame", "obg"], ["/obg [{backgroundAsset} {layoutAsset} {lastTileIndex} {dicePowerBalance}]"],
         "Open the BoardGame even if nothing is setup.", Flags.Admin)
 {
-    const long Coin = 10_000, Minutes = 420;
+    const long Minutes = 420;
 
     protected override void Run(string[] words)
     {
@@ -41,7 +40,7 @@ public class ChatCommandOpenBoardGame(IBoardGameManager _boardGameManager, IMess
                 new()
                 {
                     id = last, index = last, type = BoardGameMap.TileType.coins, assetName = "201",
-                    valueMin = 100 * Coin, valueMax = 200 * Coin
+                    valueMin = 100 * Protocol.COIN, valueMax = 200 * Protocol.COIN
                 }
             ],
         };

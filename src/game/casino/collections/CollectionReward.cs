@@ -1,5 +1,4 @@
 using System.Globalization;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Collections;
 

@@ -8,7 +8,6 @@ using Orb.Common.Room;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Collections;
 

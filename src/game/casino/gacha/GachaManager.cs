@@ -4,7 +4,6 @@ using Orb.Common.Client.data;
 using Orb.Common.Gacha.Mobile.Notifications;
 using Orb.Common.Push;
 using Orb.Framework.Core.Timers;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Gacha;
 

@@ -7,7 +7,7 @@ namespace Orb.Bingo.Casino.HiLo;
 /// </summary>
 public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(services, 4)
 {
-    const long LUCKY_COIN = 10000;
+    const long LUCKY_COIN = Protocol.COIN;
     const int Highest = 13, Lowest = 1, Ace = 14;
     const string NoWin = "- -";
 

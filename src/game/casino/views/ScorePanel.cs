@@ -28,7 +28,6 @@ public record struct AnimationSettings()
 public class ScorePanel : RectTransformPanel
 {
     const float Alike = 1e-10f;
-    const long Coin = 10_000;
 
     /// <summary>By style.</summary>
     protected readonly List<MessageLook> texts = [];
@@ -123,7 +122,7 @@ public class ScorePanel : RectTransformPanel
         var counts = win;
         ShowMessage(Won(amount), animateAway, forceShow, callback, ScorePanelStyle.WIN);
         if (!counts) return;
-        (_score, step) = (0, amount % Coin == 0 ? Coin : 1);
+        (_score, step) = (0, amount % Protocol.COIN == 0 ? Protocol.COIN : 1);
         scoreAnimation = TweenMax.to(score, Duration, amount, s.textDurationOut, s.textEaseIn);
     }
 

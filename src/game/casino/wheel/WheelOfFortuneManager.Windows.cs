@@ -4,7 +4,6 @@ using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Client;
 using Orb.Common.Gift.Hourly;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.WheelOfFortune;
 

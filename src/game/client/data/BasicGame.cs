@@ -4,7 +4,6 @@ using Orb.Bingo.PlayerList;
 using Orb.Common.Client.data.list;
 using Orb.Common.CurrentUser;
 using Color = Orb.Common.Util.support.Color;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Client.data.game;
 

@@ -3,7 +3,6 @@ using Orb.Common.Gift.Hourly;
 using Orb.Common.Guest.Registration;
 using Orb.Common.Util;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Client.content.header;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Winners;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Header;
 

@@ -6,7 +6,6 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Profile;
 using Orb.Common.AvatarSquare;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Header;
 

@@ -21,7 +21,6 @@ public static class Tracker
     const string FirstFlags = "USER_CFG_TRACKER_FIRST_FLAGS", AdminCalls = "USER_CFG_ADMINCALLS", ReportsSent = "USER_CFG_REPORTS_SENT",
         OutOfCoinsSeen = "USER_CFG_STATS_OOM_OVERLAY_SEEN",
         PlayedStakes = "USER_CFG_STATS_PLAYED_STAKES";
-    const int Coin = 10000;
 
     static string fingerprint = "", trackingTag = "";
 
@@ -34,7 +33,7 @@ public static class Tracker
 
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
     static int Level => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level;
-    static int Stake => (Round.BingoCardPrice?.CurrentValue ?? 0) / Coin;
+    static int Stake => (int)((Round.BingoCardPrice?.CurrentValue ?? 0) / Protocol.COIN);
 
     static void Log(string line) => OrbLog.Log(OrbLogType.Tracking, line);
 
@@ -77,7 +76,7 @@ public static class Tracker
             data["FIRST"] = 1;
         }
         if (gamePhase != null) data["GAME_PHASE"] = gamePhase;
-        if (joinPrice >= 0) data["CONTEXT_STAKE"] = joinPrice / Coin;
+        if (joinPrice >= 0) data["CONTEXT_STAKE"] = joinPrice / Protocol.COIN;
         Track("CLICK", buttonCategory, Math.Max(0, (long)(Now - Env.GetDouble("SESSION_TIME_FINISHED_LOADING", 0)) / 1000), data);
     }
 
@@ -135,7 +134,7 @@ public static class Tracker
         Log("bingoPurchaseCard");
         Track((autoscratch ? "BUY_AUTO" : "BUY_MANUAL") + (superBingo ? "_SUPER" : ""),
             autobuy ? "AUTO_REBUY" : buyround ? "USERINIT_PREGAME" : "USERINIT_INGAME", n);
-        NoteStake((price / Coin).ToString(CultureInfo.InvariantCulture), Now / 86_400_000);
+        NoteStake((price / Protocol.COIN).ToString(CultureInfo.InvariantCulture), Now / 86_400_000);
     }
 
     /// <summary>Notes on which day the player last paid a stake, as "stake:day;stake:day".</summary>
@@ -154,7 +153,7 @@ public static class Tracker
         Log("bingoWin");
         if (Env.GetBoolean("NEW_USER", true)) Track("FIRST_SESSION_WIN", "STAKE_" + Stake, cardsBought, secondDetail: type);
         var rounds = Service<ICurrentUserStatisticsManager>().StatisticsDictionary?.GetValueOrDefault(Protocol.STAT_PLAYED_ROUNDS);
-        Track("WIN_PRIZE", autoscratch ? "AUTO" : "MANUAL", prizeMoney / Coin,
+        Track("WIN_PRIZE", autoscratch ? "AUTO" : "MANUAL", prizeMoney / Protocol.COIN,
             new()
             {
                 ["ROUNDS_PLAYED"] = int.TryParse(rounds, CultureInfo.InvariantCulture, out var played) ? played : 0,

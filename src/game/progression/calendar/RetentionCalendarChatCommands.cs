@@ -1,7 +1,6 @@
 using System.Globalization;
 using Orb.Framework.WindowSystem;
 using Command = Orb.Common.Chat.Command.ChatCommand;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.RetentionCalendar.ChatCommand;
 

@@ -2,7 +2,6 @@ using System.Globalization;
 using Orb.Common.Chat.Command;
 using Orb.Common.Client;
 using Orb.Common.Missions;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.GlobalEvent;
 

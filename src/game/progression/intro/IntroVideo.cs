@@ -11,7 +11,6 @@ using Orb.Framework.UserConfig.PropertyBased.Config;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using R3;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.IntroVideo;
 

@@ -1,5 +1,4 @@
 using Orb.Common.Chat.Command;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Push;
 

@@ -8,7 +8,6 @@ using Orb.Framework.UserConfig.PropertyBased;
 using Orb.Framework.UserConfig.PropertyBased.Config;
 using R3;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.RateUs;
 

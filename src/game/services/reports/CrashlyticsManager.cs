@@ -4,7 +4,6 @@ using Orb.Common.Room;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Firebase.Core;
 using R3;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Framework.Crashlytics
 {

@@ -9,7 +9,6 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.Core.Timers.IntervalTimer;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Interstitials
 {
@@ -50,7 +49,6 @@ namespace Orb.Bingo.Interstitials.Mobile
     public class InterstitialsManagerMobile : IInterstitialsManager, IDisposable
     {
         const string JoinRoom = "join_room", EndOfRound = "end_of_round";
-        const int Coin = 10_000;
 
         static readonly string _restrictionHandler = typeof(RemoteConfigRestrictionHandler).FullName!;
 
@@ -159,7 +157,7 @@ namespace Orb.Bingo.Interstitials.Mobile
             signal.RestrictionHandlerName = _restrictionHandler;
             // Plain digits: the rules read a number.
             signal.Parameters[RemoteConfigRestrictionHandler.StakeKey] =
-                (_roomManager.GetCardPrice(room) / Coin).ToString(CultureInfo.InvariantCulture);
+                (_roomManager.GetCardPrice(room) / Protocol.COIN).ToString(CultureInfo.InvariantCulture);
             signal.Parameters[RemoteConfigRestrictionHandler.EventTypeKey] = moment;
             return signal;
         }

@@ -9,7 +9,6 @@ using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Shop;
 

@@ -17,7 +17,6 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Shop.Mobile;
 

@@ -2,7 +2,6 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.IAP;
 using Orb.Common.WebCommand;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Shop.Mobile.Membership;
 

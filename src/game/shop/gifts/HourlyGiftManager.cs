@@ -9,7 +9,6 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.SharedSignals.AnalyticsSignals;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 using IngameAction = Orb.Common.Client.nio.ingamecom.Action;
 
 namespace Orb.Common.Gift.Hourly;

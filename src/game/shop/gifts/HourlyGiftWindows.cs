@@ -10,7 +10,6 @@ using Orb.Framework.SharedSignals.AnalyticsSignals;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using SkiaSharp;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Gift.Hourly;
 

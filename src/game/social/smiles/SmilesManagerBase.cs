@@ -3,7 +3,6 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Core;
 using Orb.Framework.Clearable;
-using Flags = Orb.Bingo.Membership.Membership;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Smiles;

@@ -18,7 +18,6 @@ using Orb.Common.Util;
 using Orb.Framework.Clearable.Signals;
 using Orb.Framework.Core.Signals;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Client.content;
 

@@ -10,7 +10,6 @@ using Orb.Common.Client;
 using Orb.Common.Client.data.list;
 using Orb.Common.Client.list.view;
 using Orb.Common.Region;
-using Flags = Orb.Bingo.Membership.Membership;
 using MaskType = Orb.Bingo.RoomList.BingoRoomWrapper.MaskType;
 using RowType = Orb.Bingo.RoomList.BingoRoomWrapper.Type;
 

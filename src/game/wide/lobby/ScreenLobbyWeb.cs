@@ -19,7 +19,6 @@ using Orb.Common.Gift.Hourly;
 using Orb.Common.Guest.Registration;
 using Orb.Common.Region;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Lobby;
 

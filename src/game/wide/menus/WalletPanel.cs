@@ -11,7 +11,7 @@ namespace Orb.Common.Client.content.header.profilemenu.wallet;
 /// <summary>Parts the player's coins into those for the cards and his savings, and lists the games that he played last.</summary>
 public class WalletPanel : IDisposable
 {
-    const long Coin = 10_000, MIN_PLAY_BALANCE_PARTS = 10;
+    const long MIN_PLAY_BALANCE_PARTS = 10;
 
     readonly ICurrentUserCoinsManager _currentUserCoinsManager;
     readonly ISavingsManager _savingsManager;
@@ -76,8 +76,8 @@ public class WalletPanel : IDisposable
     public void OnSlide(float value, bool commit)
     {
         var (total, min) = (Total, Min);
-        var coins = Math.Ceiling((min + (total - min) * (double)value) / Coin);
-        var play = value >= 1 ? total : Math.Min(total, (long)coins * Coin);
+        var coins = Math.Ceiling((min + (total - min) * (double)value) / Protocol.COIN);
+        var play = value >= 1 ? total : Math.Min(total, (long)coins * Protocol.COIN);
         _view.SetBalance(play, total - play);
         if (!commit) return;
         SetPlayBalance(play);
@@ -108,8 +108,8 @@ public class WalletPanel : IDisposable
 
     /// <summary>Whole coins as they are shown, with their group separators. Null for what is no amount.</summary>
     static long? Amount(string text)
-        => long.TryParse(text, NumberStyles.AllowThousands, NumberFormatInfo.InvariantInfo, out var coins) && coins <= long.MaxValue / Coin
-            ? coins * Coin
+        => long.TryParse(text, NumberStyles.AllowThousands, NumberFormatInfo.InvariantInfo, out var coins) && coins <= long.MaxValue / Protocol.COIN
+            ? coins * Protocol.COIN
             : null;
 
     public void SetPlayBalance(long balance) => _savingsManager.SetPlayBalance(balance);

@@ -16,7 +16,6 @@ using Orb.Game.Kit.Recipes;
 using orbalt.client.list.view;
 using SkiaSharp;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Client.list.view;
 

@@ -7,7 +7,6 @@ using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Statistics;
 

@@ -13,7 +13,6 @@ using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Network.Handlers;
 using Orb.Game.Tests.Client;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Bingo.Players;
 

@@ -3,7 +3,6 @@ using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.RoomList;
 using Orb.Common.Room;
-using Flags = Orb.Bingo.Membership.Membership;
 using State = Orb.Bingo.Room.RoomsGroup.RoomsGroup.RoomState;
 
 namespace Orb.Game.Tests.Bingo.Rooms;

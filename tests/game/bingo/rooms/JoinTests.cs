@@ -5,7 +5,6 @@ using Orb.Common.Region;
 using Orb.Common.Room;
 using Orb.Common.UnlockRooms;
 using Orb.Framework.Core.Signals;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Bingo.Rooms;
 

@@ -9,7 +9,6 @@ using Orb.Common.FavoriteRooms;
 using Orb.Common.Room;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Bingo.Rooms;
 

@@ -23,7 +23,6 @@ using Orb.Common.UnlockRooms;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
 using Orb.Game.Tests.Client;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Bingo.Rooms;
 

@@ -10,7 +10,6 @@ using Orb.Common.Push;
 using Orb.Framework.Core.Signals;
 using Orb.Game.Tests.Client;
 using R3;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Bingo.Round;
 

@@ -11,7 +11,6 @@ using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Signals.Domain;
 using Orb.Framework.Localization.Core;
-using Flags = Orb.Bingo.Membership.Membership;
 using SInventorySync = Orb.Bingo.GameItemsShop.SInventorySync;
 
 namespace Orb.Bingo.AvatarFrame;

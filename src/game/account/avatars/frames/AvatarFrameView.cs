@@ -4,7 +4,6 @@ using Orb.Common.CurrentUser;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.AvatarFrame;
 

@@ -1,7 +1,6 @@
 using Orb.Common.Client.content.dialogs.energy.inventory.data;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Clearable;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.AvatarFrame;
 

@@ -10,7 +10,6 @@ using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.RoomList;
 using Orb.Common.UnlockRooms;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.CurrentUser.Experience.LevelUp;
 

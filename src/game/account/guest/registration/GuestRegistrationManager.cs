@@ -10,7 +10,6 @@ using Orb.Common.Client.content.dialogs.guest;
 using Orb.Common.Facebook;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 using ICurrentUserManager = Orb.Bingo.CurrentUser.ICurrentUserManager;
 
 namespace Orb.Common.Guest.Registration;

@@ -1,6 +1,5 @@
 using Orb.Common.Chat.Command;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.CurrentUser.Membership.Celebration;
 

@@ -3,7 +3,6 @@ using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.CurrentUser.ActiveItems;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.CurrentUser.Membership.Celebration;
 

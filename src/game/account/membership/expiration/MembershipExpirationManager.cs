@@ -4,7 +4,6 @@ using Orb.Common.Push;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.WindowSystem;
 using R3;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.CurrentUser.Membership.Expiration;
 

@@ -1,7 +1,6 @@
 using Orb.Common.CompleteProfile.Mobile;
 using Orb.Framework.WindowSystem;
 using Command = Orb.Common.Chat.Command.ChatCommand;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.CompleteProfile
 {

@@ -10,7 +10,6 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using SkiaSharp;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.AppleSignIn;
 

@@ -36,7 +36,6 @@ public class CardWin : RectTransformPanel
 
     /// <summary>Between the fireworks of a bingo.</summary>
     const double Salvo = .7;
-    const long Coin = 10_000;
 
     static CardWin? _prefab;
     static GameMode _currentGameMode;
@@ -159,7 +158,7 @@ public class CardWin : RectTransformPanel
     void ShowPrize(string prize, long winValue, double counting)
     {
         (look.Prize, look.Coins) = (Said(prize), Amount(winValue));
-        if (winValue > 0) look.Count(part => Money(part == 1 ? winValue : (long)(winValue * part) / Coin * Coin), counting);
+        if (winValue > 0) look.Count(part => Money(part == 1 ? winValue : (long)(winValue * part) / Protocol.COIN * Protocol.COIN), counting);
         Node.Index = int.MaxValue;
         look.Node.Active = true;
         look.Play(Fall);

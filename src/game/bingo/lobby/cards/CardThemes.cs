@@ -6,7 +6,6 @@ namespace Orb.Bingo.RoomList.Mobile;
 /// <summary>Each card price has its own colours and view, so that players find their rooms again.</summary>
 public static class CardThemes
 {
-    const int Coin = 10_000;
 
     static readonly (int From, HutTheme Theme)[] byPrice =
     [
@@ -30,5 +29,5 @@ public static class CardThemes
     public static HutTheme Of(int price, GameMode mode)
         => byMode.TryGetValue(mode, out var theme) ? Of(price) with { Art = theme.Art } : Of(price);
 
-    public static HutTheme Of(int price) => byPrice.Last(t => price >= t.From * Coin || t.From == 0).Theme;
+    public static HutTheme Of(int price) => byPrice.Last(t => price >= t.From * Protocol.COIN || t.From == 0).Theme;
 }

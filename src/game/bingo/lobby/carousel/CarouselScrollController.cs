@@ -9,7 +9,6 @@ using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Filter;
 using Group = Orb.Bingo.Room.RoomsGroup.RoomsGroup;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.RoomList.Mobile;
 

@@ -9,7 +9,6 @@ using Orb.Common.Region;
 using Orb.Common.Room;
 using Orb.Common.UnlockRooms;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.RoomList.Mobile;
 

@@ -1,5 +1,4 @@
 using Orb.Bingo.CurrentUser;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.PlayerList.Membership;
 

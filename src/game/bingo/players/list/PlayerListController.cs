@@ -8,7 +8,6 @@ using Orb.Common.CurrentUser;
 using Orb.Framework.Core.Pool;
 using Orb.Framework.UI.VirtualList;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.PlayerList.Mobile;
 

@@ -5,7 +5,6 @@ using Orb.Common.AvatarSquare;
 using Orb.Framework.UI.VirtualList;
 using Orb.Game.Kit;
 using R3;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.PlayerList.Mobile;
 

@@ -15,7 +15,6 @@ using Orb.Common.Client.gui.ugui;
 using Orb.Common.CurrentUser;
 using Orb.Common.Gift.Hourly;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.PlayerList.Mobile;
 

@@ -7,7 +7,6 @@ using Orb.Common.Region;
 using Orb.Common.Room;
 using Orb.Common.Util.support;
 using Orb.Framework.Core.Signals;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Filter;
 

@@ -7,7 +7,6 @@ using Orb.Bingo.RoomList;
 using Orb.Common.Filter;
 using Orb.Framework.Core.Timers;
 using static Orb.Bingo.Room.RoomsGroup.RoomsGroup;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Room.RoomsGroup;
 

@@ -26,7 +26,6 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
     const int HelpPage = 5;
 
     /// <summary>Amounts are in its ten-thousandths.</summary>
-    const long Coin = 10_000;
 
     [Inject] readonly ICollectionsManager _collectionsManager = null!;
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
@@ -121,7 +120,7 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
     {
         switch (reward.Type)
         {
-            case CollectionRewardType.Coins: Tell<CoinsRewardClaimedSignal>(s => s.CoinsCount = reward.Amount / Coin); break;
+            case CollectionRewardType.Coins: Tell<CoinsRewardClaimedSignal>(s => s.CoinsCount = reward.Amount / Protocol.COIN); break;
             case CollectionRewardType.Voucher:
                 Tell<VouchersRewardClaimedSignal>(s
                     => (s.JoinPrice, s.VoucherText) = (reward.Price, WindowCollectionsInventoryView.AmountText(reward))); break;

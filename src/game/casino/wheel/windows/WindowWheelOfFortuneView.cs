@@ -4,7 +4,6 @@ using Orb.Common.Common.WheelOfFortune;
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.WheelOfFortune;
 

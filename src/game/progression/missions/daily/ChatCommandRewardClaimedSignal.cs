@@ -1,7 +1,6 @@
 using System.Globalization;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Missions.Core;
-using Flags = Orb.Bingo.Membership.Membership;
 using MissionData = Orb.Framework.Missions.Core.MissionData;
 using MissionRewardData = Orb.Framework.Missions.Core.MissionRewardData;
 

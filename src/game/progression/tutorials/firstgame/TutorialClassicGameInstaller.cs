@@ -1,7 +1,6 @@
 using Orb.Common.Chat.Command;
 using Orb.Common.Client;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Tutorial.ClassicGame;
 

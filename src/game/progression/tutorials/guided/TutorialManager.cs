@@ -7,7 +7,6 @@ using Orb.Common.Client;
 using Orb.Common.Util;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 using TutorialRecord = com.orbalt.common.nio.cmd.data.Tutorial;
 
 namespace Orb.Bingo.Tutorial.Old;

@@ -8,7 +8,6 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.Shop.Data.Entities;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.GameItemsShop;
 

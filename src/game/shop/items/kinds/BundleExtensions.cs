@@ -4,7 +4,6 @@ using Orb.Framework.Inventory;
 using Orb.Framework.Shop.Data.Entities;
 using Orb.Framework.Shop.Data.Entities.Types;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 using Required = Orb.Framework.Shop.Data.Constraints.Membership;
 
 namespace Orb.Bingo.GameItemsShop;

@@ -7,7 +7,6 @@ using Orb.Common.Client.content.dialogs.energy.inventory.data;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Shop.Data.Constraints;
 using Orb.Framework.Shop.Data.Entities;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.GameItemsShop;
 

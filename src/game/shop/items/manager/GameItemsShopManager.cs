@@ -26,7 +26,6 @@ using Orb.Framework.Shop.Messages;
 using Orb.Framework.Shop.Signals;
 using Orb.Framework.WindowSystem;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.GameItemsShop;
 

@@ -17,7 +17,6 @@ using Orb.Framework.Shop.Signals;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using R3;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.GameItemsShop;
 

@@ -1,6 +1,5 @@
 using Orb.Bingo.CurrentUser.Membership;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Chat.Command;
 

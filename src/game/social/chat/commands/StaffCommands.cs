@@ -2,7 +2,6 @@ using Orb.Common.Client;
 using Orb.Common.Room;
 using Orb.Framework.Core.Signals;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Chat.Command;
 
@@ -118,14 +117,13 @@ public class ChatCommandBotsBuyCards()
 public class ChatCommandAddMoney(ChatConfig _chatConfig)
     : ChatCommand(["addmoney"], ["/addmoney {amount}"], "Add coins to a pot.", Flags.Admin)
 {
-    const int Coin = 10_000;
 
     public override bool IsAvailable => base.IsAvailable && _chatConfig.ChatAddMoneyUserIds.Contains(UserName.Id);
 
     protected override void Run(string[] words)
     {
         if (words is [var amount, ..] && long.TryParse(amount, out var coins))
-            Env.GetClient().AddMsg(new Msg.LongM(BingoProtocol.C_ADD_MONEY_TO_GAME, coins * Coin));
+            Env.GetClient().AddMsg(new Msg.LongM(BingoProtocol.C_ADD_MONEY_TO_GAME, coins * Protocol.COIN));
         else Reply("usage: addmoney <amount>");
     }
 }

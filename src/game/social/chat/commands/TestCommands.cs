@@ -7,7 +7,6 @@ using Orb.Common.Gift;
 using Orb.Common.Gift.Hourly;
 using Orb.Framework.Configs.Configs;
 using static Orb.Bingo.Coins.CoinsExtensions;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Chat.Command;
 

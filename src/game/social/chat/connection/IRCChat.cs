@@ -4,7 +4,6 @@ using Orb.Common.Chat.History;
 using Orb.Common.Client;
 using Orb.Common.Util.support;
 using Orb.Framework.Core.Timers;
-using Flags = Orb.Bingo.Membership.Membership;
 using ICurrentUserManager = Orb.Bingo.CurrentUser.ICurrentUserManager;
 using static Orb.Common.Client.Features;
 

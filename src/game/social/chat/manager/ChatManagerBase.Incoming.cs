@@ -3,7 +3,6 @@ using Orb.Common.Chat.History;
 using Orb.Common.Client;
 using Orb.Common.SoundEngine;
 using Orb.Common.Util.support;
-using Flags = Orb.Bingo.Membership.Membership;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat;

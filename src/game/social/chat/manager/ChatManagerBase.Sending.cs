@@ -3,7 +3,6 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Orb.Common.Chat.Parser;
 using Orb.Common.Smiles;
-using Flags = Orb.Bingo.Membership.Membership;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat;

@@ -3,7 +3,6 @@ using Orb.Common.Build;
 using Orb.Common.Chat.History;
 using Orb.Common.Client;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Chat;
 

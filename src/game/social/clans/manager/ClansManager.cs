@@ -14,7 +14,6 @@ using Orb.Framework.Core.AssetDownloading.DownloadTextures;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Clan;
 

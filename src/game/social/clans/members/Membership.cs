@@ -1,6 +1,5 @@
 using Orb.Bingo.Friends;
 using Orb.Bingo.PlayerList;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Clan.Membership;
 

@@ -8,7 +8,6 @@ using Orb.Common.Clan.Online;
 using Orb.Common.CurrentUser;
 using Orb.Framework.UI.VirtualList;
 using Orb.Game.Kit;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Clan;
 

@@ -207,7 +207,6 @@ public class WindowClansContributionBonusController : WindowController<WindowCla
 public class WindowClansContributionBonusView : WindowView<WindowClansContributionBonusModel>
 {
     public const string Template = "Clans/ContributionBonus";
-    const int Coin = 10_000;
     const float Row = 42;
 
     Node multiplierBonusParent = null!;
@@ -241,8 +240,8 @@ public class WindowClansContributionBonusView : WindowView<WindowClansContributi
             if (i == 0) SetBonusItem(Text("LB_CLANS_CONTRIBUTION_MULTIPLIERS_POPUP_VALUE1").Replace("<stake>", Money(stake)), multiplier);
             else if (Number(i - 1, 0, out var before))
                 SetBonusItem(i == entries.Length - 1
-                    ? Text("LB_CLANS_CONTRIBUTION_MULTIPLIERS_POPUP_VALUE5").Replace("<stake>", Money(before + Coin))
-                    : Text("LB_CLANS_CONTRIBUTION_MULTIPLIERS_POPUP_VALUE2").Replace("<stake1>", Money(before + Coin))
+                    ? Text("LB_CLANS_CONTRIBUTION_MULTIPLIERS_POPUP_VALUE5").Replace("<stake>", Money(before + Protocol.COIN))
+                    : Text("LB_CLANS_CONTRIBUTION_MULTIPLIERS_POPUP_VALUE2").Replace("<stake1>", Money(before + Protocol.COIN))
                         .Replace("<stake2>", Money(stake)), multiplier);
         }
 

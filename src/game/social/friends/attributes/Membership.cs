@@ -1,5 +1,4 @@
 using Orb.Bingo.PlayerList;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Friends.Membership;
 

@@ -18,7 +18,6 @@ using Orb.Common.Room;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Friends;
 

@@ -5,7 +5,6 @@ using Orb.Bingo.Friends.Membership;
 using Orb.Bingo.Friends.Online;
 using Orb.Common.Clan;
 using Orb.Common.CurrentUser;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Friends;
 

@@ -7,7 +7,6 @@ using Orb.Common.Client.data.list;
 using Orb.Common.CurrentUser;
 using Orb.Common.Guest.Registration;
 using Orb.Framework.WindowSystem;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Friends;
 

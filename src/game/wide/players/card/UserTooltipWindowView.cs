@@ -11,7 +11,6 @@ using Orb.Common.CurrentUser;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
-using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Tooltips;
 

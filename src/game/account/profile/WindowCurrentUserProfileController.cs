@@ -75,10 +75,6 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
         _statisticsManager.CurrentUserStatisticsChanged -= OnStatistics;
         _activeItemsManager.ActiveItemUpdatedEvent -= OnActiveItem;
         _membershipManager.CurrentUserMembershipChanged -= view.SetMembershipFrame;
-        view.ChangeAvatarButtonClick -= _avatarChangeManager.ShowChangeAvatar;
-        view.SaveDepositButtonClick -= _savingsManager.ShowSavingDialog;
-        view.AccountSettingsButtonClick -= ShowAccountSettings;
-        view.ChangeUserStatusMessage -= _statusMessageManager.ChangeStatusMessage;
     }
 
     void OnClan(int id, PlayerListClan clan)

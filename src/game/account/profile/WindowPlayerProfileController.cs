@@ -51,8 +51,6 @@ public abstract class WindowPlayerProfileControllerBase<TView> : WindowControlle
         FriendsManager.FriendRemoved -= OnFriend;
         IgnoreManager.StartIgnore -= OnIgnore;
         IgnoreManager.StopIgnore -= OnIgnore;
-        view.FriendButtonClick -= ToggleFriend;
-        view.IgnoreButtonClick -= ToggleIgnore;
     }
 
     bool Ignored => IgnoreManager.IsIgnored(Id, Name, IgnoreType.All);
@@ -143,7 +141,6 @@ public class WindowPlayerListProfileController : WindowPlayerProfileControllerBa
         _experienceManager.PlayerExperienceChanged -= OnExperience;
         _statisticsManager.PlayerStatisticsChanged -= OnStatistics;
         _activeItemsManager.PlayerActiveItemUpdatedEvent -= OnActiveItem;
-        view.OnStartChatToggle -= StartChat;
     }
 
     void OnClan(int id, PlayerListClan clan)

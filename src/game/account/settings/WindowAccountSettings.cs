@@ -38,12 +38,6 @@ public class WindowAccountSettingsController : WindowController<WindowAccountSet
         view.OnUnlink += Unlink;
     }
 
-    protected override void OnCloseView(WindowAccountSettingsView view)
-    {
-        view.OnDelete -= DeleteAccount;
-        view.OnUnlink -= Unlink;
-    }
-
     async void DeleteAccount()
     {
         Close();

@@ -45,12 +45,7 @@ public class WindowBetController : WindowController<WindowBetView, WindowBetMode
         view.ShowBet(CurrentBetButton);
     }
 
-    protected override void OnCloseView(WindowBetView view)
-    {
-        _gameManager.RoundStarts -= OnTime;
-        view.OnConfirmBetClicked -= Confirm;
-        view.OnBetButtonSelected -= Select;
-    }
+    protected override void OnCloseView(WindowBetView view) => _gameManager.RoundStarts -= OnTime;
 
     void OnTime(int seconds)
     {

@@ -56,8 +56,6 @@ public class BuyCardWindowController : WindowController<BuyCardWindowView, BuyCa
     protected override void OnCloseView(BuyCardWindowView view)
     {
         _trackerEvent?.Kill();
-        view.OnClickAcceptButton -= OnAccept;
-        view.OnClickCancelButton -= OnCancel;
         _signals.Unsubscribe<StateChangeSignal>(OnStateChange);
     }
 

@@ -40,7 +40,6 @@ public abstract class RewardClaimWindowController<TView, TModel> : WindowControl
     where TView : RewardClaimWindowView<TModel> where TModel : class, IWindowModel, new()
 {
     protected override void OnApplyView(TView view) => view.OnGreenButton += OnGreenButton;
-    protected override void OnCloseView(TView view) => view.OnGreenButton -= OnGreenButton;
 
     protected virtual void OnGreenButton() => Close();
 }

@@ -32,12 +32,6 @@ public class WindowSavingWalletController : WindowController<WindowSavingWalletV
         view.Confirmed += OnConfirmed;
     }
 
-    protected override void OnCloseView(WindowSavingWalletView view)
-    {
-        view.SliderValueChanged -= OnSliderValueChanged;
-        view.Confirmed -= OnConfirmed;
-    }
-
     void OnSliderValueChanged(long playBalance)
     {
         Model.PlayBalance = Math.Min(playBalance, Model.TotalBalance);

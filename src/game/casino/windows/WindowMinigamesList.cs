@@ -51,8 +51,6 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
 
     protected override void OnCloseView(WindowMinigamesListView view)
     {
-        view.ShowGameEvent -= Open;
-        view.CloseButtonClicked -= OnCloseButtonClicked;
         _downloadManager.DownloadProgressChanged -= OnProgress;
         // The game that closes the list by coming up is past being called off.
         _casinoGameLoadingToken?.Cancel();

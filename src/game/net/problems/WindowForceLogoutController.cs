@@ -21,12 +21,6 @@ public class WindowForceLogoutController : WindowController<WindowForceLogoutVie
         view.OnExit += OnExit;
     }
 
-    protected override void OnCloseView(WindowForceLogoutView view)
-    {
-        view.OnReconnect -= OnReconnect;
-        view.OnExit -= OnExit;
-    }
-
     void OnReconnect()
     {
         Close();

@@ -78,8 +78,6 @@ public class WindowNetworkProblemController : WindowNetworkProblemBaseController
         base.OnApplyView(view);
         view.LostFailedButtonAction += LostFailed;
     }
-
-    protected override void OnCloseView(WindowNetworkProblemView view) => view.LostFailedButtonAction -= LostFailed;
 }
 
 [WindowLayer(WindowLayer.System)]

@@ -153,7 +153,6 @@ public class WindowIntroVideoController : WindowController<WindowIntroVideoView,
     protected override void OnCloseView(WindowIntroVideoView view)
     {
         pending?.Cancel();
-        view.SkipVideoClicked -= Skip;
         view.MediaPlayerEvent -= OnMediaPlayerEvent;
         view.Film.Stop();
         _userConfig.UserCfgIntroVideoLastWatchedId.Value = _config.IntroVideoId;

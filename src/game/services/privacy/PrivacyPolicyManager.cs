@@ -69,13 +69,6 @@ public class WindowPrivacyPolicyController : WindowController<WindowPrivacyPolic
         view.AcceptPrivacyPolicy += Accept;
     }
 
-    protected override void OnCloseView(WindowPrivacyPolicyView view)
-    {
-        view.OpenTermsOfUsePage -= OpenTermsOfUse;
-        view.OpenPrivacyNoticePage -= OpenPrivacyNotice;
-        view.AcceptPrivacyPolicy -= Accept;
-    }
-
     void OpenTermsOfUse() => _urlManager.OpenURL(_config.TermsOfUseUrl);
     void OpenPrivacyNotice() => _urlManager.OpenURL(_config.PrivacyNoticeUrl);
 

@@ -31,12 +31,6 @@ public class WindowCampaignController : WindowController<WindowCampaignView, Win
         view.OnProceed += Proceed;
     }
 
-    protected override void OnCloseView(WindowCampaignView view)
-    {
-        view.OnClose -= Decline;
-        view.OnProceed -= Proceed;
-    }
-
     protected override void OnDispose() => Gone?.Invoke();
 
     void Decline() => CampaignsOverlayManager.Report(_signalSender, Model.Parameters.OverlayFeature, TrackingLogType.Decline);

@@ -77,10 +77,6 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
 
     protected override void OnCloseView(WindowShopView view)
     {
-        view.OnSelectTab -= OnSelectTab;
-        view.OnBuyProduct -= OnBuyProduct;
-        view.OnHelp -= OnHelp;
-        view.CloseButtonClicked -= OnCloseButton;
         _bannersManager.OnBannersUpdated -= OnBannersUpdated;
         _bannersManager.OnTickSecond -= OnTickSecond;
         _bannersManager.OnTickUrgentSecond -= OnTickUrgentSecond;

@@ -21,7 +21,6 @@ public class WindowPaymentSummaryController : WindowController<WindowPaymentSumm
     [Inject] readonly IShopManagerBase _shopManager = null!;
 
     protected override void OnApplyView(WindowPaymentSummaryView view) => view.OnShowMembership += ShowMembership;
-    protected override void OnCloseView(WindowPaymentSummaryView view) => view.OnShowMembership -= ShowMembership;
 
     void ShowMembership()
     {

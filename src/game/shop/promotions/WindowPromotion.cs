@@ -53,9 +53,6 @@ public class WindowPromotionController : WindowController<WindowPromotionView, W
     {
         _IAPManager.PurchaseCompleted -= OnPurchaseCompleted;
         _IAPManager.PurchaseFailed -= OnPurchaseFailed;
-        view.OnStarted -= Start;
-        view.OnClose -= Decline;
-        view.OnProceed -= Proceed;
         _signalSender.SendEmpty<PromotionClosedSignal>();
     }
 

@@ -32,11 +32,7 @@ public class WindowStoreController : WindowController<WindowStoreView, WindowSto
     protected override void OnApplyView(WindowStoreView view) => view.Answered += Answer;
 
     /// <summary>Whatever closes the window otherwise, the player hasn't paid.</summary>
-    protected override void OnCloseView(WindowStoreView view)
-    {
-        view.Answered -= Answer;
-        Model.Parameters.Answer(StoreFailure.UserCancelled);
-    }
+    protected override void OnCloseView(WindowStoreView view) => Model.Parameters.Answer(StoreFailure.UserCancelled);
 
     void Answer(StoreFailure? refusal)
     {

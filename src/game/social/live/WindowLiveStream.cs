@@ -34,7 +34,6 @@ public class WindowLiveStreamController : WindowController<WindowLiveStreamView,
 
     protected override void OnCloseView(WindowLiveStreamView view)
     {
-        view.OnResize -= _liveStreamManager.ShowFrameMode;
         view.OnVideoEvent -= OnVideoEvent;
         _sound.Lift(this);
     }

@@ -109,7 +109,6 @@ public class WelcomeWindowController : WindowController<WelcomeWindowView, Welco
     {
         _soundManager.SetMuted(true, AudioGroup.SfxLobby);
         (_header.Value as HeaderWeb)?.Rise(false);
-        view.PlayPressed -= Play;
         _bannersManager.OnBannersUpdated -= UpdateBanners;
         _newsManager.NewArticlesCountChanged -= view.ShowNewArticles;
         foreach (var banner in _banners) banner.Dispose();

@@ -14,7 +14,6 @@ public class WindowAddFriendController : WindowController<WindowAddFriendWindow,
     [Inject] readonly IFriendsManager _friendsManager = null!;
 
     protected override void OnApplyView(WindowAddFriendWindow view) => view.OnActionPerformed += ActionPerformed;
-    protected override void OnCloseView(WindowAddFriendWindow view) => view.OnActionPerformed -= ActionPerformed;
 
     public void ActionPerformed(int button)
     {

@@ -54,8 +54,6 @@ public class WindowChatBanController : WindowController<WindowChatBanView, Windo
         view.OnBan += Ban;
     }
 
-    protected override void OnCloseView(WindowChatBanView view) => view.OnBan -= Ban;
-
     /// <summary>Employees may choose any of them. What can't be read isn't offered.</summary>
     IEnumerable<(string, int)> Periods()
     {

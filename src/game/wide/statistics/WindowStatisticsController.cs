@@ -60,7 +60,6 @@ public class WindowStatisticsController : WindowController<WindowStatisticsView,
 
     protected override void OnCloseView(WindowStatisticsView view)
     {
-        view.MyStatisticsButtonClicked -= OnMyStatisticsButtonClick;
         _playerListStatisticsManager.PlayerStatisticsChanged -= OnPlayerStatisticsChanged;
         _currentUserStatisticsManager.CurrentUserStatisticsChanged -= OnCurrentUserStatisticsChanged;
     }

@@ -36,7 +36,6 @@ public class WindowSuperBingoControllerWeb : WindowSuperBingoController<WindowSu
     protected override void OnCloseView(WindowSuperBingoViewWeb view)
     {
         base.OnCloseView(view);
-        view.OnShowInfo -= ShowHelpPage;
         _cachedScrollList.Desynch();
     }
 

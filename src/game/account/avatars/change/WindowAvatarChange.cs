@@ -31,13 +31,6 @@ public class WindowAvatarChangeController : WindowController<WindowAvatarChangeV
         view.RemovePhoto += RemovePhoto;
     }
 
-    protected override void OnCloseView(WindowAvatarChangeView view)
-    {
-        view.TakeCameraPhoto -= TakeCameraPhoto;
-        view.TakeExistingPhoto -= TakeExistingPhoto;
-        view.RemovePhoto -= RemovePhoto;
-    }
-
     void TakeCameraPhoto() => _avatarManager.TakeCameraPhoto(Close, OnFailed);
     void TakeExistingPhoto() => _avatarManager.TakeExistingPhoto(Close, OnFailed);
 

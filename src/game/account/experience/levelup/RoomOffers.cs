@@ -34,7 +34,6 @@ public abstract class RoomOfferController<TView, TModel, TParameters> : WindowCo
     [Inject] readonly IBingoRoomsFilterManager _roomFilters = null!;
 
     protected override void OnApplyView(TView view) => view.OnPlayClick += Play;
-    protected override void OnCloseView(TView view) => view.OnPlayClick -= Play;
 
     void Play()
     {

@@ -38,9 +38,6 @@ public class WindowRegisterController : WindowLoginAbstractController<WindowRegi
     protected override void OnCloseView(WindowRegisterView view)
     {
         base.OnCloseView(view);
-        view.OnLoginWithOrbalt -= LoginWithOrbalt;
-        view.OnLoginWithFacebook -= LoginWithFacebook;
-        view.OnLoginWithApple -= LoginWithApple;
         _facebookManager.OnLoginFailed -= StopWaiting;
         _messageSubscriber.Unsubscribe<GuestRegisterResultSync>(GuestRegisterResult);
         _messageSubscriber.Unsubscribe<SSORegisterResultSync>(SSOGuestRegisterResult);

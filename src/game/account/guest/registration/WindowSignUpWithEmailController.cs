@@ -45,11 +45,9 @@ public abstract class WindowSignUpWithEmailControllerGeneric<TView> : WindowLogi
     protected override void OnCloseView(TView view)
     {
         base.OnCloseView(view);
-        view.OnTermsOfUse -= TermsOfUse;
         view.OnEmailLostFocus -= EmailLostFocus;
         view.OnPassLostFocus -= PassLostFocus;
         view.OnRepeatPassLostFocus -= RepeatPassLostFocus;
-        view.OnCompleteButton -= CompleteButtonAction;
         _messageSubscriber.Unsubscribe<GuestRegisterResultSync>(GuestRegisterResult);
     }
 

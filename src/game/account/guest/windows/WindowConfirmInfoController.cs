@@ -49,14 +49,6 @@ public class WindowConfirmInfoController : WindowLoginAbstractController<WindowC
         if (!string.IsNullOrEmpty(parameters.AvatarUrl)) SetAvatar(parameters.AvatarUrl);
     }
 
-    protected override void OnCloseView(WindowConfirmInfoView view)
-    {
-        base.OnCloseView(view);
-        view.OnTermsOfUseClicked -= TermsOfUse;
-        view.OnPlayNowClicked -= PlayNow;
-        view.OnCloseButtonClicked -= Cancel;
-    }
-
     public override void Reset()
     {
         base.Reset();

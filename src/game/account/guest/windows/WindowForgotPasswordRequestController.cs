@@ -33,7 +33,6 @@ public partial class WindowForgotPasswordRequestController : WindowLoginAbstract
     protected override void OnCloseView(WindowForgotPasswordRequestView view)
     {
         base.OnCloseView(view);
-        view.RequestPassword -= RequestPassword;
         LoginScreen.ShowLoginAgain();
     }
 

@@ -38,7 +38,6 @@ public abstract class ReminderController<TView, TModel, TParameters> : WindowCon
 
     protected override void OnApplyView(TView view) => view.ShopButtonClicked += OpenShop;
 
-    protected override void OnCloseView(TView view) => view.ShopButtonClicked -= OpenShop;
     protected virtual void OpenShop() => _shopManager.ShowShop(ShopTab.Membership);
 }
 

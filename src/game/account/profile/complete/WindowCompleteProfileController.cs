@@ -47,7 +47,6 @@ public class WindowCompleteProfileController : WindowController<WindowCompletePr
     {
         _currentUserProxy.CompleteProfileRequestSuccess -= OnAnswer;
         _currentUserProxy.CompleteProfileRequestFail -= OnFailed;
-        view.Completed -= _currentUserProxy.CompleteProfile;
     }
 
     void OnAnswer(UserCommonResponse answer)

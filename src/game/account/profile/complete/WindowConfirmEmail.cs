@@ -49,8 +49,6 @@ public class WindowConfirmEmailController : WindowController<WindowConfirmEmailV
 
     protected override void OnCloseView(WindowConfirmEmailView view)
     {
-        view.ConfirmEmailButtonClicked -= Send;
-        view.PolicyButtonClicked -= OpenPolicy;
         _currentUserProxy.EmailVerificationSuccess -= OnAnswer;
         _currentUserProxy.EmailVerificationFail -= OnFailed;
         _currentUserProxy.UserInfoRequestSuccess -= Prefill;

@@ -20,14 +20,6 @@ public class WindowUserStatusController : WindowController<WindowUserStatusView,
         view.OnInvisibleToggle += OnInvisible;
     }
 
-    protected override void OnCloseView(WindowUserStatusView view)
-    {
-        view.OnOnlineToggle -= OnOnline;
-        view.OnAwayToggle -= OnAway;
-        view.OnBusyToggle -= OnBusy;
-        view.OnInvisibleToggle -= OnInvisible;
-    }
-
     void OnOnline(bool on) => Choose(on, Protocol.STATUS_FREE);
     void OnAway(bool on) => Choose(on, Protocol.STATUS_AWAY);
     void OnBusy(bool on) => Choose(on, Protocol.STATUS_BUSY);

@@ -33,12 +33,6 @@ public class WindowAddCardsController : WindowController<WindowAddCardsView, Win
         Select(1);
     }
 
-    protected override void OnCloseView(WindowAddCardsView view)
-    {
-        view.OnBuy -= BuyCards;
-        view.OnSelect -= Select;
-    }
-
     void Select(int count)
     {
         _selectedCardsCountToBuy = count;

@@ -30,14 +30,7 @@ public class LiveBingoMenuController : WindowController<LiveBingoMenuView, LiveB
         UpdateInventory();
     }
 
-    protected override void OnCloseView(LiveBingoMenuView view)
-    {
-        view.OnHelpButtonClicked -= ShowHelp;
-        view.OnInventoryButtonClicked -= ShowInventory;
-        view.OnSoundToggleUpdated -= UpdateSound;
-        view.OnLeaveRoomButtonClicked -= AskToLeave;
-        _daubersManager.OnUnlockEvent -= UpdateInventory;
-    }
+    protected override void OnCloseView(LiveBingoMenuView view) => _daubersManager.OnUnlockEvent -= UpdateInventory;
 
     void UpdateInventory() => View?.SetInventoryLocked(_daubersManager.IsLockedByLevel);
 

@@ -19,12 +19,6 @@ public class LiveBingoLeaveController : WindowController<LiveBingoLeaveView, Liv
         view.HasCard = _liveBingoManager.LiveBingoResponse?.userData?.card != null;
     }
 
-    protected override void OnCloseView(LiveBingoLeaveView view)
-    {
-        view.OnLeaveButtonClicked -= Leave;
-        view.OnStayButtonClicked -= Stay;
-    }
-
     void Leave()
     {
         Close();

@@ -62,9 +62,6 @@ public class RoomListWindowController : WindowController<RoomListWindowView, Roo
         _unlockRoomsManager.OnAutomaticRoomsUnlocked -= view.UpdateToggleAuto;
         _unlockRoomsManager.OnAutomaticRoomsLocked -= OnAutomaticRoomsLocked;
         _regionManager.OnRegionRoomsUpdated -= OnRegionRoomsUpdatedHandler;
-        view.LanguageClicked -= _regionManager.ShowRegionSelectorWindow;
-        view.OnTabToggleChanged -= OnTabToggleChangedHandler;
-        view.SuperRoomListClicked -= ShowSuperRoomList;
         // The view lets go of its rooms when it has left the screen: nobody should see them go.
     }
 

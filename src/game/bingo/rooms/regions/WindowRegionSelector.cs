@@ -22,8 +22,6 @@ public class WindowRegionSelectorController : WindowController<WindowRegionSelec
             view.AddRegion(region.Key, region.Sum(r => r.Players), region.Key == _regionManager.RegionLanguage);
     }
 
-    protected override void OnCloseView(WindowRegionSelectorView view) => view.RegionSelectClick -= OnSelected;
-
     void OnSelected(string language)
     {
         _regionManager.RegionLanguage = language;

@@ -65,12 +65,6 @@ public class WindowSuperBingoControllerMobile : WindowSuperBingoController<RoomL
         base.OnApplyView(view);
     }
 
-    protected override void OnCloseView(RoomListWindowSuperBingoViewMobile view)
-    {
-        base.OnCloseView(view);
-        view.OnShowInfo -= ShowHelpPage;
-    }
-
     protected override void AddRooms(IEnumerable<(IBingoRoom Header, IEnumerable<IBingoRoom> Rooms)> groups)
         => View!.RoomListController.Show(groups);
 }

@@ -17,8 +17,6 @@ public class
 
     protected override void OnApplyView(BoardGameDiceRewardWindowView view)
         => view.OpenBoardGameButtonClick += OpenBoardGame;
-    protected override void OnCloseView(BoardGameDiceRewardWindowView view)
-        => view.OpenBoardGameButtonClick -= OpenBoardGame;
 
     void OpenBoardGame()
     {

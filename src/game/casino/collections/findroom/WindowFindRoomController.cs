@@ -35,12 +35,6 @@ public class WindowFindRoomController : WindowController<WindowFindRoomView, Win
     void ShowPrices(WindowFindRoomView view)
         => view.Init(GetPrices(DaubingMode.Manual), GetPrices(DaubingMode.AutoScratch), _bingoUnlockRoomsManager.IsAutomaticRoomsLocked);
 
-    protected override void OnCloseView(WindowFindRoomView view)
-    {
-        view.OnJoinRoom -= JoinRoom;
-        view.OnAutoButtonClick -= ShowAutomaticRooms;
-    }
-
     int[] GetPrices(DaubingMode mode) =>
     [
         .. _bingoRoomsFilterManager.GetRooms(Model.Parameters.Collection.Stakes, mode).Select(_bingoRoomManager.GetCardPrice).Distinct()

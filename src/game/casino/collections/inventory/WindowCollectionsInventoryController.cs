@@ -50,13 +50,7 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
         _collectionsManager.CollectionItemCollected += ShowFind;
     }
 
-    protected override void OnCloseView(WindowCollectionsInventoryView view)
-    {
-        view.OnSelectCollection -= SelectCollection;
-        view.OnFindItems -= FindItems;
-        view.OnHelp -= ShowHelp;
-        _collectionsManager.CollectionItemCollected -= ShowFind;
-    }
+    protected override void OnCloseView(WindowCollectionsInventoryView view) => _collectionsManager.CollectionItemCollected -= ShowFind;
 
     protected override void OnOpen()
     {

@@ -30,14 +30,6 @@ public abstract class WindowSlotPayTableController : WindowController<WindowSlot
         SetFrame(1);
     }
 
-    protected override void OnCloseView(WindowSlotPaytableView view)
-    {
-        view.OnBtnContinueEvent -= Continue;
-        view.OnBtnPreviousEvent -= OnPrevious;
-        view.OnBtnNextEvent -= OnNext;
-        view.OnBtnPageEvent -= OnPage;
-    }
-
     void Continue() => Close();
     void OnPage(int page) => SetFrame(page + 1);
     public void OnPrevious() => SetFrame(_currentFrame - 1);

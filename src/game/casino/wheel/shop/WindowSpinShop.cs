@@ -51,7 +51,6 @@ public class WindowSpinShopController : WindowController<WindowSpinShopView, Win
 
     protected override void OnCloseView(WindowSpinShopView view)
     {
-        view.OnBuySpin -= BuySpin;
         view.OnPlaySound -= PlaySound;
         _manager.SpinsUpdated -= UpdateWheels;
         _iapManager.ProductsUpdated -= OnProductsUpdated;

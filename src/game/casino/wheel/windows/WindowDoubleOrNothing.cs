@@ -41,7 +41,6 @@ public class WindowDoubleOrNothingController : WindowController<WindowDoubleOrNo
     protected override void OnCloseView(WindowDoubleOrNothingView view)
     {
         _manager.SpinReceived -= Spin;
-        view.OnSpinClickedEvent -= SpinClicked;
         view.OnSpinFinishedEvent -= SpinFinished;
         waiting?.Stop();
         base.OnCloseView(view);

@@ -54,9 +54,7 @@ public class WindowWheelOfFortuneController : WindowController<WindowWheelOfFort
         view.OnShowingEnd -= OnShowEnd;
         view.OnHidingBegin -= OnHideBegin;
         view.OnSpinFinishedEvent -= SpinFinished;
-        view.OnSpinClicked -= OnSpinButtonClick;
         view.OnHideResults -= HideResults;
-        view.OnCloseClicked -= CloseClicked;
         _manager.SpinReceived -= Spin;
         CancelDelays();
         waiting?.Stop();

@@ -13,7 +13,6 @@ public class RetentionCalendarWelcomeWindowController
     : WindowController<RetentionCalendarWelcomeWindowView, RetentionCalendarWelcomeWindowModel>
 {
     protected override void OnApplyView(RetentionCalendarWelcomeWindowView view) => view.OnSkip += view.SkipTutorial;
-    protected override void OnCloseView(RetentionCalendarWelcomeWindowView view) => view.OnSkip -= view.SkipTutorial;
 }
 
 public class RetentionCalendarWelcomeWindowView : WindowView<RetentionCalendarWelcomeWindowModel>

@@ -72,7 +72,6 @@ public partial class RetentionCalendarWindowController
     protected override void OnCloseView(RetentionCalendarWindowView view)
     {
         _calendarManager.NextRewardAvailableInText -= view.SetCurrentCooldownTimer;
-        view.HelpButtonClicked -= ShowHelpWindow;
     }
 
     protected override void OnOpen()

@@ -28,8 +28,6 @@ public class WindowFinishRoadCelebrationController
 
     protected override void OnApplyView(WindowFinishRoadCelebrationView view)
         => view.OnCloseAndLeaveEventDialog += CloseAndLeaveEventDialog;
-    protected override void OnCloseView(WindowFinishRoadCelebrationView view)
-        => view.OnCloseAndLeaveEventDialog -= CloseAndLeaveEventDialog;
 
     void CloseAndLeaveEventDialog()
     {

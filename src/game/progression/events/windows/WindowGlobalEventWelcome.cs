@@ -28,9 +28,6 @@ public class
         else view.SetTimer(Model.Parameters.TimeLeft.ConvertToNotatedTime());
     }
 
-    protected override void OnCloseView(WindowGlobalEventWelcomeView view)
-        => view.OnActionClicked -= OnActionClickedHandler;
-
     void OnActionClickedHandler()
     {
         Close();

@@ -37,12 +37,6 @@ public class WindowRewardClaimedController : WindowController<WindowRewardClaime
         view.OnShowDaubersShop += ShowDauberShop;
     }
 
-    protected override void OnCloseView(WindowRewardClaimedView view)
-    {
-        view.OnSwitchToVoucherValueRoom -= SwitchToVoucherValueRoom;
-        view.OnShowDaubersShop -= ShowDauberShop;
-    }
-
     void SwitchToVoucherValueRoom(long cardPrice)
     {
         Close();

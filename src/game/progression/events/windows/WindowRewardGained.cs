@@ -21,8 +21,6 @@ public class WindowRewardGainedController : WindowController<WindowRewardGainedV
 
     protected override void OnApplyView(WindowRewardGainedView view)
         => view.OnOpenButtonClicked += OnOpenButtonClickedHandler;
-    protected override void OnCloseView(WindowRewardGainedView view)
-        => view.OnOpenButtonClicked -= OnOpenButtonClickedHandler;
 
     void OnOpenButtonClickedHandler()
     {

@@ -54,9 +54,6 @@ public class DailyMissionsPopupController : MissionsPopUpController<DailyMission
         base.OnCloseView(view);
         _coinsManager.CoinsAmountChanged -= view.SetCoinsBalance;
         _currentUserBookletsManager.BookletsAmountChanged -= view.SetBookletsBalance;
-        view.OnHelpButtonToggled -= ShowHelp;
-        view.OnCoinsBalanceButtonToggled -= OpenShop;
-        view.OnBookletsBalanceButtonToggled -= OpenBooklets;
     }
 
     void ShowHelp() => WindowManager.Open<DailyMissionsWelcomeWindowController>();

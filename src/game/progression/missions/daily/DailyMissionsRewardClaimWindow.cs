@@ -41,13 +41,6 @@ public class DailyMissionsRewardClaimWindowController : WindowController<DailyMi
         _soundManager.PlayGroupSound(AudioGroup.SfxMain, "ui/win_small");
     }
 
-    protected override void OnCloseView(DailyMissionsRewardClaimWindowView view)
-    {
-        view.OnClose -= Close;
-        view.OnOpenDauberShop -= OpenDauberShop;
-        view.OnOpenRoomByValue -= OpenRoomByValue;
-    }
-
     void OpenRoomByValue(long price)
     {
         Close();

@@ -14,12 +14,6 @@ public class DailyMissionsWelcomeWindowController : WindowController<DailyMissio
         view.OnContinue += Close;
         view.OnSkip += view.SkipIntroduction;
     }
-
-    protected override void OnCloseView(DailyMissionsWelcomeWindowView view)
-    {
-        view.OnContinue -= Close;
-        view.OnSkip -= view.SkipIntroduction;
-    }
 }
 
 public class DailyMissionsWelcomeWindowModel : WindowModel;

@@ -61,11 +61,7 @@ public class RewardClaimWindowController : WindowController<RewardClaimWindowVie
         collected = Model.Parameters.Milestone.MissionData.IsCollected.Where(taken => taken).Subscribe(_ => Close());
     }
 
-    protected override void OnCloseView(RewardClaimWindowView view)
-    {
-        collected?.Dispose();
-        view.ClaimButtonClicked -= Claim;
-    }
+    protected override void OnCloseView(RewardClaimWindowView view) => collected?.Dispose();
 
     void Claim()
     {

@@ -39,11 +39,7 @@ public class TeamSelectionWindowController : WindowController<TeamSelectionWindo
         }));
     }
 
-    protected override void OnCloseView(TeamSelectionWindowView view)
-    {
-        view.TeamConfirmed -= Join;
-        subscriptions.Dispose();
-    }
+    protected override void OnCloseView(TeamSelectionWindowView view) => subscriptions.Dispose();
 
     /// <param name="team">Null is any.</param>
     void Join(Team? team)
@@ -155,7 +151,6 @@ public class TeamSelectionWindowView : WindowView<TeamSelectionWindowModel>
 public class WindowTeamMissionsWelcomeController : WindowController<WindowTeamMissionsWelcomeView, WindowTeamMissionsWelcomeModel>
 {
     protected override void OnApplyView(WindowTeamMissionsWelcomeView view) => view.BtnClick += OpenTeams;
-    protected override void OnCloseView(WindowTeamMissionsWelcomeView view) => view.BtnClick -= OpenTeams;
 
     void OpenTeams()
     {

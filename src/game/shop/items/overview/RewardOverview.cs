@@ -58,7 +58,6 @@ namespace Orb.Framework.Inventory.UI.RewardOverview
     public class RewardOverviewWindowController : WindowController<RewardOverviewWindowView, RewardOverviewWindowModel>
     {
         protected override void OnApplyView(RewardOverviewWindowView view) => view.CloseButtonClicked += Close;
-        protected override void OnCloseView(RewardOverviewWindowView view) => view.CloseButtonClicked -= Close;
     }
 
     /// <summary>Views from content that may have to be fetched first.</summary>

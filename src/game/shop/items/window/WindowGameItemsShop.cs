@@ -94,8 +94,6 @@ public class WindowGameItemsShopController : WindowController<WindowGameItemsSho
 
     protected override void OnCloseView(WindowGameItemsShopView view)
     {
-        view.OnCoinBalanceClick -= OpenCoins;
-        view.OnBookletsBalanceClick -= OpenBooklets;
         _currentUserProxy.UserInfoRequestSuccess -= OnUserInfo;
         _membershipManager.CurrentUserMembershipChanged -= OnMembership;
         _signalSubscriber.Unsubscribe<ShopUpdatedSignal>(OnShopUpdated);

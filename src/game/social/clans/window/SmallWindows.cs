@@ -29,8 +29,6 @@ public class WindowClanBadgeSelectorController : WindowController<WindowClanBadg
         view.OnConfirm += ConfirmBadge;
     }
 
-    protected override void OnCloseView(WindowClanBadgeSelectorView view) => view.OnConfirm -= ConfirmBadge;
-
     void ConfirmBadge(int number)
     {
         Model.Parameters.UpdateBudgeAction?.Invoke(number);
@@ -118,12 +116,6 @@ public class WindowClansChangeRankController : WindowController<WindowClansChang
         view.ShowMember(Model.Parameters.ClanMember, _memberLook);
         view.OnCancel += OnCancelHandler;
         view.OnConfirm += OnConfirmHandler;
-    }
-
-    protected override void OnCloseView(WindowClansChangeRankView view)
-    {
-        view.OnCancel -= OnCancelHandler;
-        view.OnConfirm -= OnConfirmHandler;
     }
 
     protected override void ViewOnCloseWindowIntentEvent() => OnCancelHandler();

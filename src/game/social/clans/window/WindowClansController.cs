@@ -71,9 +71,6 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
     {
         IsVisible = false;
         _clansManager.CancelLeavingClan();
-        view.OnLeaveClan -= LeaveClan;
-        view.OnTabChanged -= SetState;
-        view.OnChatWanted -= ShowChat;
 
         _clansManager.OnStateChanged -= SetState;
         _clansManager.OnMyClanUpdated -= MyClanUpdated;

@@ -56,10 +56,6 @@ public class WindowFriendsController : WindowController<WindowFriendsView, Windo
 
     protected override void OnCloseView(WindowFriendsView view)
     {
-        view.OnInviteFriends -= InviteFriends;
-        view.OnConnectFB -= ConnectFacebook;
-        view.OnStateChanged -= ChangeState;
-        view.ShowContextMenu -= ShowContextMenu;
         _friendsManager.RemoveListener((ListListener)this);
         _friendsManager.RemoveListener((ItemListener)this);
         _friendsManager.FriendAdded -= OnFriendAdded;

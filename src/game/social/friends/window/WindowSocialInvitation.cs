@@ -15,7 +15,6 @@ public class WindowSocialInvitationController : WindowController<WindowSocialInv
     [Inject] readonly ILocalizationManager _localizationManager = null!;
 
     protected override void OnApplyView(WindowSocialInvitationView view) => view.OnShare += Share;
-    protected override void OnCloseView(WindowSocialInvitationView view) => view.OnShare -= Share;
 
     void Share()
     {

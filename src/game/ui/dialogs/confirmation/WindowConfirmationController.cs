@@ -15,8 +15,6 @@ public class WindowConfirmationController : WindowController<WindowConfirmationV
         if (Model.Parameters.Buttons is not { Count: > 0 })
             Model.Parameters.Buttons = [new() { Label = _localizationManager.GetTextValue("LB_OK") }];
     }
-
-    protected override void OnCloseView(WindowConfirmationView view) => view.CloseEvent -= Close;
 }
 
 public class WindowConfirmationModel : ParameterizedWindowModel<WindowConfirmationParameters>;

@@ -35,8 +35,6 @@ public class DialogController : WindowController<DialogView, DialogModel>
         Close();
     }
 
-    protected override void OnCloseView(DialogView view) => view.ButtonClicked -= OnButtonClicked;
-
     protected override void OnDispose()
     {
         _modelStateSubscription?.Dispose();

@@ -26,12 +26,6 @@ public class WindowUpdateController : WindowController<WindowUpdateView, WindowU
         view.NotUpdate += NotUpdate;
     }
 
-    protected override void OnCloseView(WindowUpdateView view)
-    {
-        view.Update -= Update;
-        view.NotUpdate -= NotUpdate;
-    }
-
     void Update()
     {
         _updateManager.Update();

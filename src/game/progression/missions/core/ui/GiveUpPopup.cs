@@ -52,8 +52,6 @@ public abstract class GiveUpPopupController<TService, TServiceModel> : WindowCon
         view.SetPrice(_shopManager.TryGetSkipMissionPrice(group, out _, out var price) ? price : null);
     }
 
-    protected override void OnCloseView(GiveUpPopupView view) => view.ConfirmButtonClickEvent -= Confirm;
-
     void Confirm()
     {
         HasGivenUpMission = true;

@@ -45,9 +45,8 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
 
     public virtual void Dispose()
     {
-        signals.Unsubscribe<ShowUnlockDialogSignal>(ShowUnlockDialogs);
-        messages.Unsubscribe<SLoadedSync>(OnLoaded);
-        signals.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
+        signals.UnsubscribeAll(this);
+        messages.UnsubscribeAll(this);
     }
 
     public event Action? CloseCasinoWindow;

@@ -53,11 +53,7 @@ public class AchievementsManager : IAchievementsManager
         pictures.Clear();
     }
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<SAchievementInfoPackSync>(OnCatalogue);
-        _messageSubscriber.Unsubscribe<SAchievementInfoSync>(OnAchievement);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void OnCatalogue(SAchievementInfoPackSync m)
     {

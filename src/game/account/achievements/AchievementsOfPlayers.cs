@@ -32,13 +32,7 @@ public abstract class AchievementsOfPlayers : IClearable, IDisposable
         achievements.Clear();
     }
 
-    public virtual void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<SAchievementUnlockedSync>(OnUnlocked);
-        _messageSubscriber.Unsubscribe<SAddAchievementsSync>(OnAdded);
-        _messageSubscriber.Unsubscribe<SAchievementProgressSync>(OnProgress);
-        _messageSubscriber.Unsubscribe<SUpdateShowcaseSync>(OnShowcase);
-    }
+    public virtual void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     protected abstract bool Follows(int userId);
 

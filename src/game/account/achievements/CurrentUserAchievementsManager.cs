@@ -59,13 +59,7 @@ public class CurrentUserAchievementsManager : ICurrentUserAchievementsManager
         (showCase, ShowCaseList) = ("", ShowCase.Empty);
     }
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<SAchievementProgressSync>(OnProgress);
-        _messageSubscriber.Unsubscribe<SAchievementUnlockedSync>(OnUnlocked);
-        _messageSubscriber.Unsubscribe<SAddAchievementsSync>(OnAdded);
-        _messageSubscriber.Unsubscribe<SUpdateShowcaseSync>(OnShowcase);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     AchievementModel Own(int id) => achievements.TryGetValue(id, out var own) ? own : achievements[id] = new() { Id = id };
 

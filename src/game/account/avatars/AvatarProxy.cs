@@ -27,12 +27,6 @@ public class AvatarProxy : AccessTokenProxy
         SignalSubscriber.Subscribe<RemoveAvatarRequest>(Remove);
     }
 
-    protected override void OnDispose()
-    {
-        SignalSubscriber.Unsubscribe<UploadAvatarRequest>(Upload);
-        SignalSubscriber.Unsubscribe<RemoveAvatarRequest>(Remove);
-    }
-
     void Upload(UploadAvatarRequest request) =>
         PostRequestWithToken([new FormPart("avatar", request.Avatar, "avatar.jpg", "image/jpeg")], null,
             $"users/{WebAuthInfo.UserId}/avatar?{Query(request.Parameters)}", () => Tell<UploadAvatarResultSignal>(null),

@@ -56,11 +56,7 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
         _signalSubscriber.Subscribe<DeleteAvatarResultSignal>(OnRemoved);
     }
 
-    public void Dispose()
-    {
-        _signalSubscriber.Unsubscribe<UploadAvatarResultSignal>(OnUploaded);
-        _signalSubscriber.Unsubscribe<DeleteAvatarResultSignal>(OnRemoved);
-    }
+    public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 
     public void TakeImageFromCamera(UploadConfig config, TextureUploadParameters parameters) => UploadFromGallery(config, parameters);
 

@@ -45,12 +45,7 @@ public class CurrentUserExperienceManager : ICurrentUserExperienceManager
         SetupLevelData();
     }
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<UpdateCurrentUserExperienceSync>(OnExperience);
-        _messageSubscriber.Unsubscribe<SLevelUpGiftClaimed>(OnGiftClaimed);
-        _messageSubscriber.Unsubscribe<SLpsDataUpdateSync>(OnLevels);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void SetupLevelData() => _levelExperienceData = new(_experienceCalculator.CalculateLevel(_levelProgressionSegment, _experienceTotal), 0,
         GetExperienceToNextLevel());

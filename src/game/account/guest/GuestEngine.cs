@@ -55,13 +55,7 @@ public class GuestEngine : IGuestEngine
     static bool IsLoading => Client.StateId == Protocol.STATE_LOADING;
     string Text(string key) => _localizationManager.GetTextValue(key);
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<SCredentialRequestResultSync>(RequestCredentialsResult);
-        _messageSubscriber.Unsubscribe<IngameLoginResultSync>(IngameLoginResult);
-        _messageSubscriber.Unsubscribe<SSOLoginResultSync>(SsoLoginResult);
-        _messageSubscriber.Unsubscribe<SSORegisterResultSync>(SsoRegisterResult);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     // ---- new accounts
 

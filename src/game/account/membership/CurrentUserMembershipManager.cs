@@ -48,9 +48,8 @@ public class CurrentUserMembershipManager : ICurrentUserMembershipManager
 
     public void Dispose()
     {
-        _signalSubscriber.Unsubscribe<RegistrationFinishedSignal>(OnRegistered);
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
-        _messageSubscriber.Unsubscribe<UpdateMembershipStatusSync>(UpdateMembershipStatus);
+        _signalSubscriber.UnsubscribeAll(this);
+        _messageSubscriber.UnsubscribeAll(this);
         _currentUserProxy.UserInfoRequestSuccess -= OnUserInfo;
     }
 

@@ -24,11 +24,7 @@ public class SsoInfoService : ISsoInfoService, IClearable, IDisposable
         _messageSubscriber.Subscribe<SSOLoginResultSync>(OnSsoLogin);
     }
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<SLoginOkSync>(OnLogin);
-        _messageSubscriber.Unsubscribe<SSOLoginResultSync>(OnSsoLogin);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     public async Task<ISsoConnectionInfo?> GetSsoConnectionInfo()
     {

@@ -70,12 +70,8 @@ public class LoginManager : ILoginManager, IDisposable
 
     public void Dispose()
     {
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
-        _messageSubscriber.Unsubscribe<SQueryLoginSync>(OnQueryLogin);
-        _messageSubscriber.Unsubscribe<SLoginOkSync>(OnLoginOk);
-        _messageSubscriber.Unsubscribe<IngameLoginResultSync>(OnIngameLogin);
-        _messageSubscriber.Unsubscribe<SGuestRegisterResultSync>(OnGuestRegister);
-        _signalSubscriber.Unsubscribe<EncryptedPasswordUpdatedSignal>(OnEncryptedPasswordUpdated);
+        _messageSubscriber.UnsubscribeAll(this);
+        _signalSubscriber.UnsubscribeAll(this);
     }
 
     // ---- signing in

@@ -9,7 +9,7 @@ public class ServerTimeSynchronizer(IServerTime serverTime) : IInitializable, ID
     [Inject] readonly IMessageSubscriber _messageSubscriber = null!;
 
     public void Initialize() => _messageSubscriber.Subscribe<LoginOkSync>(Synchronize);
-    public void Dispose() => _messageSubscriber.Unsubscribe<LoginOkSync>(Synchronize);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     /// <summary>Older servers don't tell the time: then the device's clock stands.</summary>
     void Synchronize(LoginOkSync message)

@@ -20,7 +20,7 @@ public abstract class PlayerAttribute<TMessage, TValue> : IClearable, IDisposabl
     protected IMessageSubscriber MessageSubscriber { get; }
 
     public virtual void Clear() => values.Clear();
-    public virtual void Dispose() => MessageSubscriber.Unsubscribe<TMessage>(OnMessage);
+    public virtual void Dispose() => MessageSubscriber.UnsubscribeAll(this);
 
     /// <summary>Who it is about, and his new value.</summary>
     protected abstract void OnMessage(TMessage m);

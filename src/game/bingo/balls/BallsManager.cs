@@ -21,14 +21,7 @@ public class BallsManager : IBallsManager
         _messageSubscriber.Subscribe<SBallSync>(OnBall);
     }
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<SJoinSuccessfulSync>(OnJoin);
-        _messageSubscriber.Unsubscribe<SShoppingSync>(OnShopping);
-        _messageSubscriber.Unsubscribe<SWaitingForSuperBingoRoundSync>(OnWaitingForSuperBingo);
-        _messageSubscriber.Unsubscribe<SBallsSync>(OnBalls);
-        _messageSubscriber.Unsubscribe<SBallSync>(OnBall);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     public event Action? BallsCleared;
     public event Action<IReadOnlyList<int>>? AlreadyShownBallsSet;

@@ -69,19 +69,8 @@ public class BetManager : IBetManager
     {
         cards.Dispose();
         experience.LevelUp -= OnLevelUp;
-        signals.Unsubscribe<ShowUnlockDialogSignal>(ShowUnlocked);
-        signals.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
-        signals.Unsubscribe<StateChangeSignal>(OnStateChange);
-        signals.Unsubscribe<FirstBallFinishedRollingSignal>(OnFirstBall);
-        signals.Unsubscribe<BetWinAnimationFinishedSignal>(OnWinnersShown);
-        messages.Unsubscribe<SRoundConfigSync>(OnRoundConfig);
-        messages.Unsubscribe<SNinetyBallRoundConfigSync>(OnRoundConfig);
-        messages.Unsubscribe<SBingoBetBetAcceptedSync>(OnAccepted);
-        messages.Unsubscribe<SBingoBetRefusedSync>(OnRefused);
-        messages.Unsubscribe<SBingoBetWinnersSync>(OnWinners);
-        messages.Unsubscribe<AutoOpen.SLoadedSync>(OnLoaded);
-        messages.Unsubscribe<SRoundResultSync>(OnRoundResult);
-        messages.Unsubscribe<SJoinSuccessfulSync>(OnJoined);
+        signals.UnsubscribeAll(this);
+        messages.UnsubscribeAll(this);
     }
 
     public event Action<bool>? BetSet, BetAvailable, OnUnlockEvent;

@@ -68,9 +68,8 @@ public class BookletsManager : IBookletsManager
 
     public void Dispose()
     {
-        _signalSubscriber.Unsubscribe<ShopUpdatedSignal>(OnShopUpdated);
-        _signalSubscriber.Unsubscribe<BuyCompleteSignal>(OnBought);
-        _messageSubscriber.Unsubscribe<GameShopProductsSync>(OnNewCatalogue);
+        _signalSubscriber.UnsubscribeAll(this);
+        _messageSubscriber.UnsubscribeAll(this);
         _stampsManager.CurrentUserStampsAmountChanged -= Convert;
         initialized.Dispose();
     }

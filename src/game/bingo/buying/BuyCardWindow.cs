@@ -56,7 +56,7 @@ public class BuyCardWindowController : WindowController<BuyCardWindowView, BuyCa
     protected override void OnCloseView(BuyCardWindowView view)
     {
         _trackerEvent?.Kill();
-        _signals.Unsubscribe<StateChangeSignal>(OnStateChange);
+        _signals.UnsubscribeAll(this);
     }
 
     /// <summary>Once the balls fall, there is nothing left to ask.</summary>

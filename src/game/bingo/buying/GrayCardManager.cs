@@ -22,7 +22,7 @@ public class GrayCardManager : IGrayCardManager, IDisposable
 
     public bool GrayOutEnabled { get; private set; }
 
-    public void Dispose() => _messageSubscriber.Unsubscribe<RoundConfigSync>(OnRoundConfig);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void OnRoundConfig(RoundConfigSync config)
     {

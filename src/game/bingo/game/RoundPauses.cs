@@ -89,7 +89,7 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
 
     public void Dispose()
     {
-        _signals.Unsubscribe<StateChangeSignal>(OnStateChange);
+        _signals.UnsubscribeAll(this);
         AppState.KeepsAwake = false;
     }
 }

@@ -31,7 +31,7 @@ public class RoundSetup : IRoundSetup, IDisposable
     public void Add(RoundStep step, Func<RoundConfigSync, Task> work)
         => steps.Insert(steps.FindLastIndex(s => s.Step <= step) + 1, (step, work));
 
-    public void Dispose() => messageSubscriber.Unsubscribe<IRoundConfig>(OnRoundConfig);
+    public void Dispose() => messageSubscriber.UnsubscribeAll(this);
 
     void OnRoundConfig(IRoundConfig message) => Ready = SetUp(Ready, ((RoundConfigSync)message).Clone());
 

@@ -37,12 +37,7 @@ public abstract class ItemsOfType<TItem> : IDisposable where TItem : UsableItem
         _messageSubscriber.Subscribe<SUpdateCurrentUserActiveGameItemsSync>(OnActiveItems);
     }
 
-    public virtual void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<CollectionInfoPackSync>(OnCatalogue);
-        _messageSubscriber.Unsubscribe<SInventorySync>(OnInventory);
-        _messageSubscriber.Unsubscribe<SUpdateCurrentUserActiveGameItemsSync>(OnActiveItems);
-    }
+    public virtual void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     /// <summary>The next player has his own.</summary>
     public void Clear() => activeId = 0;

@@ -75,9 +75,8 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
         _proxy.OnGetClaimCardFailed -= ClaimCardFailed;
         _campaignsManager.FeaturesUpdated -= UpdateFeature;
         PauseManager.OnApplicationFocusChange -= FocusSwitched;
-        _signalSubscriber.Unsubscribe<LiveBingoSoundUpdateSignal>(UpdateMuted);
-        _messageSubscriber.Unsubscribe<SAnnouncementSync>(ProcessAnnouncement);
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
+        _signalSubscriber.UnsubscribeAll(this);
+        _messageSubscriber.UnsubscribeAll(this);
     }
 
     public event Action<LiveBingoResponse>? OnAPIUpdated;

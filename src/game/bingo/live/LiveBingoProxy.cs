@@ -20,12 +20,6 @@ public class LiveBingoProxy : AccessTokenProxy
         SignalSubscriber.Subscribe<GetClaimCardRequest>(ClaimCard);
     }
 
-    protected override void OnDispose()
-    {
-        SignalSubscriber.Unsubscribe<GetLiveBingoRequest>(GetDetails);
-        SignalSubscriber.Unsubscribe<GetClaimCardRequest>(ClaimCard);
-    }
-
     void GetDetails(GetLiveBingoRequest request) =>
         GetRequestWithToken<LiveBingoResponse?>($"users/{WebAuthInfo.UserId}/livebingo/details", null, null,
             answer => OnGetLiveBingoSucceed?.Invoke(answer), Log);

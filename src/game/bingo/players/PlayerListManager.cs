@@ -38,13 +38,7 @@ public class PlayerListManager : IPlayerListManager, IDisposable
         PlayerListCleared?.Invoke();
     }
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<SUpdatePlayersSync>(OnPlayersUpdated);
-        _messageSubscriber.Unsubscribe<SUpdatePlayerGameSync>(OnGameUpdated);
-        _messageSubscriber.Unsubscribe<SAddPlayerSync>(OnPlayerAdded);
-        _messageSubscriber.Unsubscribe<SRemovePlayerSync>(OnPlayerRemoved);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     /// <summary>Who is there already stays as he is.</summary>
     void OnPlayerAdded(SAddPlayerSync m)

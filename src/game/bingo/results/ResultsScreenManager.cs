@@ -37,7 +37,7 @@ public class ResultsScreenManager : IResultsScreenManager
 
     // Phones have no such dialog.
     public void ShowExplanationWinnersDialog() { }
-    public void Dispose() => _messageSubscriber.Unsubscribe<SRoundResultSync>(OnRoundResult);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void OnRoundResult(SRoundResultSync m)
     {

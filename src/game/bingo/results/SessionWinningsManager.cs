@@ -27,7 +27,7 @@ public class SessionWinningsManager : ISessionWinningsManager
     public long CurrentUserWonCoins { get; private set; }
 
     public void Clear() => CurrentUserWonCoins = 0;
-    public void Dispose() => _messageSubscriber.Unsubscribe<SWinstSync>(OnWinst);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void OnWinst(SWinstSync m)
     {

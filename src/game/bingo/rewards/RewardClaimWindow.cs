@@ -29,7 +29,7 @@ public abstract class RewardWindowManager<TSignal, TController> : IDisposable wh
         _signalSubscriber.Subscribe<TSignal>(OnClaimed);
     }
 
-    public void Dispose() => _signalSubscriber.Unsubscribe<TSignal>(OnClaimed);
+    public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 
     protected abstract IWindowParameters Describe(TSignal claimed);
 

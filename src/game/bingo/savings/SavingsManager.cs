@@ -26,7 +26,7 @@ namespace Orb.Bingo.Savings
         }
 
         public void Clear() => SavingBalance = 0;
-        public void Dispose() => _messageSubscriber.Unsubscribe<SSavingsBalanceSync>(OnSavingsBalance);
+        public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
         void OnSavingsBalance(SSavingsBalanceSync m)
         {

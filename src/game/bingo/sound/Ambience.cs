@@ -18,11 +18,7 @@ public sealed class Ambience(ISoundManager sounds, ISignalSubscriber signals) : 
         signals.Subscribe<StateChangeSignal>(OnState);
     }
 
-    public void Dispose()
-    {
-        signals.Unsubscribe<ScreenChangeSignal>(OnScreen);
-        signals.Unsubscribe<StateChangeSignal>(OnState);
-    }
+    public void Dispose() => signals.UnsubscribeAll(this);
 
     void OnScreen(ScreenChangeSignal signal)
     {

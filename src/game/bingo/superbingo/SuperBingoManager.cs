@@ -38,14 +38,7 @@ public class SuperBingoManager : ISuperBingoManager
         _messageSubscriber.Subscribe<SSuperBingoBalanceSync>(OnBalance);
     }
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<SRoundConfigSync>(OnRoundConfig);
-        _messageSubscriber.Unsubscribe<SNinetyBallRoundConfigSync>(OnRoundConfig);
-        _messageSubscriber.Unsubscribe<SRoundResultSync>(OnRoundResult);
-        _messageSubscriber.Unsubscribe<SJoinSuccessfulSync>(OnJoin);
-        _messageSubscriber.Unsubscribe<SSuperBingoBalanceSync>(OnBalance);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     public ReactiveProperty<long> CurrentBalance { get; } = new(0);
     public bool IsSuperBingoRound { get; set; }

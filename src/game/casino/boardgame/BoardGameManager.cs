@@ -81,11 +81,8 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
     {
         OnBoardGameControllerDisable(_boardGameController);
         timer?.Stop();
-        _signalSubscriber.Unsubscribe<EndOfRoundSignal>(OnRoundEnd);
-        _messageSubscriber.Unsubscribe<SBoardGameSync>(BoardGameData);
-        _messageSubscriber.Unsubscribe<SBoardGameDicePowerReceivedSync>(DicePowerReceived);
-        _messageSubscriber.Unsubscribe<SBoardGameEventFinishedSync>(EventFinished);
-        _messageSubscriber.Unsubscribe<SBoardGameMoveSync>(OnBoardGameMoveSync);
+        _signalSubscriber.UnsubscribeAll(this);
+        _messageSubscriber.UnsubscribeAll(this);
     }
 
     /// <summary>The next player has a board of his own.</summary>

@@ -50,12 +50,7 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
         _messageSubscriber.Subscribe<ItemCollectedSync>(ItemCollected);
     }
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<BingoCollectionsSync>(UpdateData);
-        _messageSubscriber.Unsubscribe<SBingoCollectionsInfoSync>(SetData);
-        _messageSubscriber.Unsubscribe<ItemCollectedSync>(ItemCollected);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     // ---- what the server tells
 

@@ -33,7 +33,6 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
 
     public override void Dispose()
     {
-        messages.Unsubscribe<SJoinSuccessfulSync>(OnJoined);
         _dicePowerDispose?.Dispose();
         _casinoGamesHeader?.Dispose();
         base.Dispose();

@@ -70,13 +70,8 @@ public partial class WheelOfFortuneManager : IWheelOfFortuneManager, IClearable,
 
     public void Dispose()
     {
-        _signalSubscriber.Unsubscribe<ShowUnlockDialogSignal>(ShowUnlockDialog);
-        _signalSubscriber.Unsubscribe<RetentionCalendarShowWoFSignal>(OnCalendarShown);
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
-        _messageSubscriber.Unsubscribe<SWheelOfFortuneSpinSync>(OnSpin);
-        _messageSubscriber.Unsubscribe<SWheelOfFortuneSpinsSync>(OnUpdateSpins);
-        _messageSubscriber.Unsubscribe<SWheelOfFortuneSettingsSync>(OnUpdateSettings);
-        _messageSubscriber.Unsubscribe<SWheelOfFortuneUpdateSync>(OnWheelUpdate);
+        _signalSubscriber.UnsubscribeAll(this);
+        _messageSubscriber.UnsubscribeAll(this);
         _hourlyGiftManager.TimedGiftIsReadyToClaim -= GiftIsReadyToClaim;
         _javascriptResponseManager.EventDispatched -= OnPageEvent;
         _adapter.PurchaseCompleted -= OnPurchaseCompleted;

@@ -33,8 +33,7 @@ public class MakeWishManagerMobile : IMakeWishManagerMobile, IClearable
     public void Dispose()
     {
         _currentUserProxy.UserInfoRequestSuccess -= OnUserInfo;
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
-        _messageSubscriber.Unsubscribe<WebCommandSync>(OnWebCommand);
+        _messageSubscriber.UnsubscribeAll(this);
     }
 
     public void Clear() => LocalSubscribedForNewsletter = null;

@@ -67,10 +67,8 @@ public abstract class AutoOpenManager : IAutoOpenManager, IInitializable, IDispo
     public virtual void Dispose()
     {
         WheelOfFortuneManager.SettingsUpdated -= OnWoFSettingsUpdated;
-        MessageSubscriber.Unsubscribe<SLoadedSync>(LoadedMessage);
-        SignalSubscriber.Unsubscribe<ClassicGameTutorialStepPassedSignal>(OnStepPassed);
-        SignalSubscriber.Unsubscribe<WelcomeGiftStepPassedSignal>(OnStepPassed);
-        SignalSubscriber.Unsubscribe<RetentionCalendarStepPassedSignal>(OnStepPassed);
+        MessageSubscriber.UnsubscribeAll(this);
+        SignalSubscriber.UnsubscribeAll(this);
     }
 
     // The player may open the same windows at other times.

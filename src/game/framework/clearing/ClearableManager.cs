@@ -37,7 +37,7 @@ namespace Orb.Framework.Clearable
                 catch (Exception e) { OrbLog.Log(LogType.ClearableSystem, e.Message); }
         }
 
-        public void Dispose() => subscriber.Unsubscribe<ClearSignal>(ClearAll);
+        public void Dispose() => subscriber.UnsubscribeAll(this);
     }
 }
 

@@ -61,7 +61,7 @@ public class ParamConfigListener : IDisposable
         _messageSubscriber.Subscribe<ParamSync>(OnParamSync);
     }
 
-    public void Dispose() => _messageSubscriber.Unsubscribe<ParamSync>(OnParamSync);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
     void OnParamSync(ParamSync message) => _configMapper.Process(message.Key, message.Value);
 }
 

@@ -29,7 +29,7 @@ namespace Orb.Framework.Localization.Params
             _localizationStorage.SetDefaultLanguage(SystemLanguage.English.ToTwoLetterCode());
         }
 
-        public void Dispose() => _signalSubscriber.Unsubscribe<LocalizationParamSignal>(LocalizationParamHandler);
+        public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 
         public override IReadOnlyList<CultureInfo> GetSupportedCultures() => [];
         public override bool IsCultureSupported(CultureInfo cultureInfo) => false;
@@ -63,7 +63,7 @@ namespace Orb.Framework.Localization.Params.Services
         [Inject] readonly ISignalSender SignalSender = null!;
 
         public void Initialize() => MessageSubscriber.Subscribe<ParamSync>(ParamSyncHandler);
-        public void Dispose() => MessageSubscriber.Unsubscribe<ParamSync>(ParamSyncHandler);
+        public void Dispose() => MessageSubscriber.UnsubscribeAll(this);
 
         void ParamSyncHandler(ParamSync message)
         {

@@ -36,11 +36,17 @@ public class SignalDispatcher<TBaseSignal> where TBaseSignal : ISignal
     {
         if (_subscriptions.TryGetValue(typeof(TSignal), out var set)) ((Subscriptions<TSignal, ISignal>)set).RemoveHandler(handler);
     }
+
+    public void RemoveAll(object listener)
+    {
+        foreach (var subscriptions in _subscriptions.Values) subscriptions.RemoveAll(listener);
+    }
 }
 
 public interface ISubscriptions<in TBaseSignal>
 {
     void Invoke(TBaseSignal signal);
+    void RemoveAll(object listener);
 }
 
 /// <summary>The handlers of one signal type. Changes made while they are called wait until the call has ended.</summary>
@@ -92,6 +98,11 @@ public class Subscriptions<TSignal, TBaseSignal> : ISubscriptions<TBaseSignal> w
             _pendingRemove.Add(handler);
         }
         else if (_handlers.Remove(handler)) walk = null;
+    }
+
+    public void RemoveAll(object listener)
+    {
+        foreach (var handler in _handlers.Concat(_pendingAdd).Where(h => ReferenceEquals(h.Target, listener)).ToArray()) RemoveHandler(handler);
     }
 
     void ProcessPendingChanges()

@@ -24,6 +24,9 @@ public interface ISignalSubscriber
     /// </summary>
     void Subscribe<TSignal>(SignalHandler<TSignal> handler) where TSignal : ISignal;
     void Unsubscribe<TSignal>(SignalHandler<TSignal> handler) where TSignal : ISignal;
+
+    /// <summary>Ends whatever this object listens to with methods of its own.</summary>
+    void UnsubscribeAll(object listener);
 }
 
 /// <summary>How services tell each other what happened, without knowing each other. Main thread only.</summary>
@@ -44,6 +47,7 @@ public class SignalManager(ILogFormatterResolver _logFormatterResolver) : ISigna
 
     public void Subscribe<TSignal>(SignalHandler<TSignal> handler) where TSignal : ISignal => _signalDispatcher.Add(handler);
     public void Unsubscribe<TSignal>(SignalHandler<TSignal> handler) where TSignal : ISignal => _signalDispatcher.Remove(handler);
+    public void UnsubscribeAll(object listener) => _signalDispatcher.RemoveAll(listener);
 
     public void Dispose() => _signalPool.Clear();
 

@@ -34,7 +34,7 @@ namespace Orb.Framework.HttpClient
     public class EncryptedPasswordUpdateHandler(ISignalSubscriber signalSubscriber, WebAuthInfo webAuthInfo) : IInitializable, IDisposable
     {
         public void Initialize() => signalSubscriber.Subscribe<EncryptedPasswordUpdatedSignal>(OnEncryptedPasswordUpdated);
-        public void Dispose() => signalSubscriber.Unsubscribe<EncryptedPasswordUpdatedSignal>(OnEncryptedPasswordUpdated);
+        public void Dispose() => signalSubscriber.UnsubscribeAll(this);
 
         void OnEncryptedPasswordUpdated(EncryptedPasswordUpdatedSignal signal)
             => webAuthInfo.SetAuthData(signal.UserId, signal.EncryptedPassword, null);

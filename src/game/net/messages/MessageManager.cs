@@ -26,6 +26,9 @@ public interface IMessageSubscriber
     /// </summary>
     void Subscribe<TMessage>(SignalHandler<TMessage> handler) where TMessage : IMessage;
     void Unsubscribe<TMessage>(SignalHandler<TMessage> handler) where TMessage : IMessage;
+
+    /// <summary>Ends whatever this object listens to with methods of its own.</summary>
+    void UnsubscribeAll(object listener);
 }
 
 /// <summary>The bus between the features and the handlers, which alone know the protocol. Main thread only.</summary>
@@ -54,6 +57,7 @@ public class MessageManager(ILogFormatterResolver _logFormatterResolver)
 
     public void Subscribe<TMessage>(SignalHandler<TMessage> handler) where TMessage : IMessage => _messageDispatcher.Add(handler);
     public void Unsubscribe<TMessage>(SignalHandler<TMessage> handler) where TMessage : IMessage => _messageDispatcher.Remove(handler);
+    public void UnsubscribeAll(object listener) => _messageDispatcher.RemoveAll(listener);
 
     public void Dispose()
     {

@@ -51,7 +51,7 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IInitializabl
 
     public void Dispose()
     {
-        _signalSubscriber.Unsubscribe<AllowToShowRetentionCalendarSignal>(AllowToShow);
+        _signalSubscriber.UnsubscribeAll(this);
         _ticking?.Stop();
     }
 

@@ -58,8 +58,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
 
     public void Dispose()
     {
-        _messageSubscriber.Unsubscribe<SRoundResultSync>(OnRoundResult);
-        _messageSubscriber.Unsubscribe<SMissionSurprisePointsSync>(OnSurprisePoints);
+        _messageSubscriber.UnsubscribeAll(this);
         _missionsManager.OnMissionsChanged -= OnMissionsChanged;
         _missionsManager.OnMissionRewardGained -= OnMissionsRewardGained;
         _missionsManager.OnMissionRewardClaimedDetailed -= RewardClaimed;

@@ -136,7 +136,7 @@ public class MissionToastManager : IDisposable
 
     public void Open<T>(T data) where T : IToastOpenData => _toastManager.OpenToast(data);
 
-    public void Dispose() => _signalSubscriber.Unsubscribe<MissionFinishedSignal>(OnFinished);
+    public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 }
 
 public class MissionsDailyToastInstaller : Installer

@@ -74,7 +74,7 @@ public class NewsManager : INewsManager, IClearable, IDisposable
     public void Dispose()
     {
         _newsProxy.OnGetNewsSucceed -= OnGetNewsSucceed;
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
+        _messageSubscriber.UnsubscribeAll(this);
         polling?.Stop();
     }
 

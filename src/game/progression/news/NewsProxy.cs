@@ -18,7 +18,6 @@ public class NewsProxy(ICurrentUserManager _currentUserManager) : AccessTokenPro
     public event Action<NewsResponse?>? OnGetNewsSucceed;
 
     protected override void OnInitialize() => SignalSubscriber.Subscribe<LikeArticleRequest>(Like);
-    protected override void OnDispose() => SignalSubscriber.Unsubscribe<LikeArticleRequest>(Like);
 
     public void GetNewsRequest(int playerId)
     {

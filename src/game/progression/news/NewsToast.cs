@@ -72,7 +72,7 @@ public class NewsToastManager : INewsToastManager
     {
         Clear();
         _newsManager.NewArticlesCountChanged -= ShowNewsToast;
-        _signals.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
+        _signals.UnsubscribeAll(this);
     }
 }
 

@@ -28,7 +28,7 @@ public class AnnouncementToastManager : IAnnouncementToastManager, IDisposable
         _messageSubscriber.Subscribe<SAnnouncementSync>(ShowAnnouncementToast);
     }
 
-    public void Dispose() => _messageSubscriber.Unsubscribe<SAnnouncementSync>(ShowAnnouncementToast);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void ShowAnnouncementToast(SAnnouncementSync message)
     {

@@ -115,11 +115,7 @@ namespace Orb.Framework.RateUs.Managers
             _signalSubscriber.Subscribe<FeedbackSendedSignal>(OnFeedback);
         }
 
-        public void Dispose()
-        {
-            _signalSubscriber.Unsubscribe<RateUsSendedSignal>(OnRated);
-            _signalSubscriber.Unsubscribe<FeedbackSendedSignal>(OnFeedback);
-        }
+        public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 
         public void ShowNativeRateUsPopup()
         {

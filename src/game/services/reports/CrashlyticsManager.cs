@@ -66,9 +66,8 @@ namespace Orb.Framework.Crashlytics
         public void Dispose()
         {
             _firebaseInitSubscription?.Dispose();
-            _messageSubscriber.Unsubscribe<LoginOkSync>(OnLogin);
-            _messageSubscriber.Unsubscribe<VersionSync>(OnVersion);
-            _signalSubscriber.Unsubscribe<RoomJoinedSignal>(OnRoomJoined);
+            _messageSubscriber.UnsubscribeAll(this);
+            _signalSubscriber.UnsubscribeAll(this);
         }
 
         void OnLogin(LoginOkSync message)

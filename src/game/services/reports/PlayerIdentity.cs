@@ -28,7 +28,7 @@ public class AnalyticsAppsFlyerManager : IDisposable
         _messageSubscriber.Subscribe<LoginOkSync>(OnLogin);
     }
 
-    public void Dispose() => _messageSubscriber.Unsubscribe<LoginOkSync>(OnLogin);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void OnLogin(LoginOkSync message)
     {

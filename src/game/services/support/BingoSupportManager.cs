@@ -58,14 +58,6 @@ public class BingoSupportManager : SupportService, IBingoSupportManager
         _signalSubscriber.Subscribe<SupportSendBugFailedSignal>(OnFailed);
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        _signalSubscriber.Unsubscribe<SupportSendBugSuccessSignal>(OnSent);
-        _signalSubscriber.Unsubscribe<RequestConsoleSendSuccessSignal>(OnOnlySent);
-        _signalSubscriber.Unsubscribe<SupportSendBugFailedSignal>(OnFailed);
-    }
-
     public void Init()
     {
         _supportConfig.FeedBackEmailAddress = _httpConfig.GetFeedbackAddress(Language);

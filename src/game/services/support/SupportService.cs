@@ -78,9 +78,8 @@ namespace Orb.Framework.Support.Services
 
         public virtual void Dispose()
         {
-            _signalSubscriber.Unsubscribe<SupportSendSignal>(OnSupportSendSignal);
-            _signalSubscriber.Unsubscribe<SupportSendBugSuccessSignal>(OnSupportSendEmailSignal);
-            _messageSubscriber.Unsubscribe<RequestConsoleSync>(OnRequestConsole);
+            _signalSubscriber.UnsubscribeAll(this);
+            _messageSubscriber.UnsubscribeAll(this);
         }
 
         void OnSupportSendSignal(SupportSendSignal signal)

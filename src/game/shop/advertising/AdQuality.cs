@@ -49,7 +49,7 @@ namespace Orb.Bingo.AdQuality.Mobile
         {
             _service.AdQualitySdkInitSuccessEvent -= OnSuccess;
             _service.AdQualitySdkInitFailEvent -= OnFail;
-            _messages.Unsubscribe<LoginOkSync>(OnLogin);
+            _messages.UnsubscribeAll(this);
         }
 
         void OnLogin(LoginOkSync message)

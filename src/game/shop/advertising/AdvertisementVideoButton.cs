@@ -49,8 +49,7 @@ public abstract class AdvertisementVideoButtonBaseView : Component
     protected override void OnDestroy()
     {
         if (!listens) return;
-        _signals.Unsubscribe<RewardedVideoAdAvailableSignal>(OnAvailable);
-        _signals.Unsubscribe<AdTimerTickSignal>(OnTick);
+        _signals.UnsubscribeAll(this);
     }
 
     void OnAvailable(RewardedVideoAdAvailableSignal signal)

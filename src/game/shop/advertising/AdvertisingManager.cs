@@ -70,13 +70,7 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
     public void Dispose()
     {
         _adapter?.Dispose();
-        _subscriber.Unsubscribe<RegisterRestrictedAdsHandlerSignal>(OnHandler);
-        _subscriber.Unsubscribe<RewardedVideoAdRewardedInternalSignal>(OnRewarded);
-        _subscriber.Unsubscribe<GetRewardInfoResponse>(OnRewardInfo);
-        _subscriber.Unsubscribe<VideoAvailabilityChangedSignal>(OnAvailabilityChanged);
-        _subscriber.Unsubscribe<UserDataUpdatedSignal>(OnUserDataUpdated);
-        _subscriber.Unsubscribe<RewardedVideoAdClosedSignal>(OnVideoClosed);
-        _subscriber.Unsubscribe<ShowRestrictedInterstitialSignal>(OnRestrictedInterstitial);
+        _subscriber.UnsubscribeAll(this);
     }
 
     public IReadOnlyDictionary<string, PlacementData> Rewards => _rewards;

@@ -82,9 +82,8 @@ namespace Orb.Bingo.Interstitials.Mobile
 
         public void Dispose()
         {
-            _messageSubscriber.Unsubscribe<LoginOkSync>(OnLogin);
-            _signalSubscriber.Unsubscribe<EndOfRoundSignal>(OnEndOfRound);
-            _signalSubscriber.Unsubscribe<InterstitialAdShowSucceededSignal>(OnShown);
+            _messageSubscriber.UnsubscribeAll(this);
+            _signalSubscriber.UnsubscribeAll(this);
         }
 
         static long Now => Epoch.Device.GetUtcNow().ToUnixTimeMilliseconds();

@@ -41,7 +41,6 @@ public class RewardsResponse
 public class RewardedVideoProxy : AccessTokenProxy
 {
     protected override void OnInitialize() => SignalSubscriber.Subscribe<GetRewardInfoRequest>(Ask);
-    protected override void OnDispose() => SignalSubscriber.Unsubscribe<GetRewardInfoRequest>(Ask);
 
     void Ask(GetRewardInfoRequest request)
     {

@@ -79,11 +79,10 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
     {
         _purchases.ProductsUpdated -= OnProductsUpdated;
         _campaignsProxy.OnCampaignsRequestSucceed -= OnCampaigns;
-        _signalSubscriber.Unsubscribe<RoundResultSignal>(OnRoundResult);
+        _signalSubscriber.UnsubscribeAll(this);
         _javascriptResponseManager.EventDispatched -= OnPageEvent;
         _membershipManager.CurrentUserMembershipChanged -= OnMembershipChanged;
-        _messageSubscriber.Unsubscribe<SJoinSuccessfulSync>(OnJoined);
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
+        _messageSubscriber.UnsubscribeAll(this);
     }
 
     public event Action<IReadOnlyList<Campaign>, IReadOnlyList<Feature>>? FeaturesUpdated;

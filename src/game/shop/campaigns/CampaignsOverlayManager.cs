@@ -97,7 +97,7 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
     public void Dispose()
     {
         _campaignsManager.FeaturesUpdated -= OnFeatures;
-        _signals.Unsubscribe<EndOfRoundSignal>(OnEndOfRound);
+        _signals.UnsubscribeAll(this);
     }
 
     public event Action<IReadOnlyList<OverlayFeature>>? CampaignOverlaysUpdated;

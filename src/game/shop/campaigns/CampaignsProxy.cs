@@ -115,12 +115,6 @@ public class CampaignsProxy : AccessTokenProxy
         SignalSubscriber.Subscribe<CampaignsTrackingLogRequest>(Report);
     }
 
-    protected override void OnDispose()
-    {
-        SignalSubscriber.Unsubscribe<CampaignsRequest>(Fetch);
-        SignalSubscriber.Unsubscribe<CampaignsTrackingLogRequest>(Report);
-    }
-
     void Fetch(CampaignsRequest request)
     {
         var player = _currentUserManager.Id;

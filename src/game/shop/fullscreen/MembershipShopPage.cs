@@ -88,7 +88,7 @@ public class MembershipShopPageController : ProductsPageController<MembershipSho
 
     protected override void OnCloseView(MembershipShopPageView view)
     {
-        _messageSubscriber.Unsubscribe<WebCommandSync>(OnWebCommand);
+        _messageSubscriber.UnsubscribeAll(this);
         _membershipManager.CurrentUserMembershipChanged -= OnCurrentMembershipChanged;
         boosters?.Close();
         base.OnCloseView(view);

@@ -51,7 +51,7 @@ public class GiftProxy(
 
     protected override void OnInitialize() => _messages.Subscribe<WebCommandSync>(OnWebCommandRequest);
 
-    protected override void OnDispose() => _messages.Unsubscribe<WebCommandSync>(OnWebCommandRequest);
+    protected override void OnDispose() => _messages.UnsubscribeAll(this);
 
     void OnWebCommandRequest(WebCommandSync command)
     {

@@ -74,8 +74,7 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     {
         _promotionsProxy.OnSuccessPromotionsUpdate -= OnPromotions;
         _promotionsProxy.OnPromotionsUpdateFailed -= EndWait;
-        _signalSubscriber.Unsubscribe<RoundResultSignal>(OnRoundResult);
-        _signalSubscriber.Unsubscribe<RoomJoinedSignal>(OnRoomJoined);
+        _signalSubscriber.UnsubscribeAll(this);
     }
 
     // For a hosting page, which shows offers in its own header.

@@ -48,12 +48,6 @@ public class PromotionsProxy : AccessTokenProxy
         SignalSubscriber.Subscribe<SetPromotionStatusRequest>(SetStatus);
     }
 
-    protected override void OnDispose()
-    {
-        SignalSubscriber.Unsubscribe<UpdatePromotionsRequest>(Update);
-        SignalSubscriber.Unsubscribe<SetPromotionStatusRequest>(SetStatus);
-    }
-
     void Update(UpdatePromotionsRequest request)
     {
         var player = _currentUserManager.Id;

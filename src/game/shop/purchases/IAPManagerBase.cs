@@ -46,7 +46,7 @@ public abstract class IAPManagerBase : IIAPManagerBase
 
     public virtual void Dispose()
     {
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
-        SignalSubscriber.Unsubscribe<InGameProductsUpdatedSignal>(UpdateProductsCallback);
+        _messageSubscriber.UnsubscribeAll(this);
+        SignalSubscriber.UnsubscribeAll(this);
     }
 }

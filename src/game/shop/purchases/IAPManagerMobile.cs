@@ -76,7 +76,6 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
         _settingsRetry?.Cancel();
         _promotionsManager.PromotionsUpdated -= OnPromotionsUpdated;
         _verificationProxy.PurchaseVerified -= OnPurchaseVerified;
-        SignalSubscriber.Unsubscribe<GetIapProductsResultSignal>(OnShopSettings);
         _purchaseService.Initialized -= OnStoreInitialized;
         _purchaseService.InitializeFailed -= OnStoreFailed;
         _purchaseService.UpdateProductsEvent -= Synchronize;

@@ -25,7 +25,6 @@ public class GetIapProductsResponseDto
 public class PurchaseProxy : AccessTokenProxy
 {
     protected override void OnInitialize() => SignalSubscriber.Subscribe<GetIapProductsRequestSignal>(Request);
-    protected override void OnDispose() => SignalSubscriber.Unsubscribe<GetIapProductsRequestSignal>(Request);
 
     void Request(GetIapProductsRequestSignal request) =>
         GetRequestWithToken<GetIapProductsResponseDto>($"users/{WebAuthInfo.UserId}/shop/settings", null, null,

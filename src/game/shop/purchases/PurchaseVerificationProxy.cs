@@ -45,12 +45,6 @@ public class PurchaseVerificationProxy(ICurrentUserManager _currentUserManager) 
         SignalSubscriber.Subscribe<PurchaseVerificationRequest>(Verify);
     }
 
-    protected override void OnDispose()
-    {
-        base.OnDispose();
-        SignalSubscriber.Unsubscribe<PurchaseVerificationRequest>(Verify);
-    }
-
     void Verify(PurchaseVerificationRequest request)
     {
         // The signal is used again before the answer comes.

@@ -59,13 +59,7 @@ public class FriendsManager : IFriendsManager
     {
         _searchFriendsProxy.OnGetFriendsListSucceed -= OnFound;
         _searchFriendsProxy.OnGetFriendsListFailed -= OnSearchFailed;
-        _messageSubscriber.Unsubscribe<SBuddyIdsSync>(OnList);
-        _messageSubscriber.Unsubscribe<SAddBuddySync>(OnAdd);
-        _messageSubscriber.Unsubscribe<SUpdateBuddySync>(OnUpdate);
-        _messageSubscriber.Unsubscribe<SRemoveBuddySync>(OnRemove);
-        _messageSubscriber.Unsubscribe<SNoSuchPlayerSync>(OnNoSuchPlayer);
-        _messageSubscriber.Unsubscribe<SDeniedAddingBuddySync>(OnDenied);
-        _messageSubscriber.Unsubscribe<SAddBuddyFailedSync>(OnFailed);
+        _messageSubscriber.UnsubscribeAll(this);
     }
 
     // ---- questions

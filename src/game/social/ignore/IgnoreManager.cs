@@ -32,12 +32,7 @@ public class IgnoreManager : IIgnoreManager
 
     public void Clear() => _ignoreList.Clear();
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<SIgnoreSync>(OnIgnore);
-        _messageSubscriber.Unsubscribe<SStopIgnoreAllSync>(OnStopIgnoreAll);
-        _messageSubscriber.Unsubscribe<SDeniedIgnoreSync>(OnDenied);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     // ---- questions
 

@@ -26,8 +26,7 @@ public class LiveStreamProxy : AccessTokenProxy
 
     protected override void OnDispose()
     {
-        _messageSubscriber.Unsubscribe<Core.SLoadedSync>(OnLoaded);
-        _messageSubscriber.Unsubscribe<WebCommandSync>(OnWebCommand);
+        _messageSubscriber.UnsubscribeAll(this);
         PauseManager.OnApplicationFocusChange -= OnFocus;
     }
 

@@ -45,8 +45,6 @@ public class IAPManagerWeb : IAPManagerBase, IIAPManagerWeb
     {
         base.Dispose();
         _javascriptResponseManager.EventDispatched -= OnPageEvent;
-        SignalSubscriber.Unsubscribe<InGameProductsCoinsCardsUpdatedSignal>(Publish);
-        SignalSubscriber.Unsubscribe<InGameProductsGameItemsUpdatedSignal>(Publish);
     }
 
     /// <summary>No part waits for the other.</summary>

@@ -78,8 +78,7 @@ public class AvatarFrameManager : IAvatarFrameManager
 
     public void Dispose()
     {
-        _messageSubscriber.Unsubscribe<CollectionInfoPackSync>(OnCatalogue);
-        _messageSubscriber.Unsubscribe<SInventorySync>(OnInventory);
+        _messageSubscriber.UnsubscribeAll(this);
         _activeItemsManager.ActiveItemUpdatedEvent -= OnActiveItem;
     }
 

@@ -67,11 +67,8 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     public void Dispose()
     {
         _experience.LevelUp -= OnLevelUp;
-        _signalSubscriber.Unsubscribe<CurrentUserStatisticsUpdatedSignal>(OnStatistics);
-        _signalSubscriber.Unsubscribe<StateChangeSignal>(OnStateChange);
-        _signalSubscriber.Unsubscribe<RegistrationFinishedSignal>(OnRegistered);
-        _messageSubscriber.Unsubscribe<SLevelUpGiftClaimed>(OnGiftPaid);
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
+        _signalSubscriber.UnsubscribeAll(this);
+        _messageSubscriber.UnsubscribeAll(this);
     }
 
     void OnLevelUp(int level)

@@ -35,7 +35,7 @@ public class NameCheckerProxy(IHttpClient _httpClient, ISignalSubscriber _signal
     : IInitializable, IDisposable
 {
     public void Initialize() => _signalSubscriber.Subscribe<NameCheckerRequest>(NameCheckerRequestHandler);
-    public void Dispose() => _signalSubscriber.Unsubscribe<NameCheckerRequest>(NameCheckerRequestHandler);
+    public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 
     public void NameCheckerRequestHandler(NameCheckerRequest request)
     {

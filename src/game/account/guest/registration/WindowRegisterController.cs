@@ -39,8 +39,6 @@ public class WindowRegisterController : WindowLoginAbstractController<WindowRegi
     {
         base.OnCloseView(view);
         _facebookManager.OnLoginFailed -= StopWaiting;
-        _messageSubscriber.Unsubscribe<GuestRegisterResultSync>(GuestRegisterResult);
-        _messageSubscriber.Unsubscribe<SSORegisterResultSync>(SSOGuestRegisterResult);
     }
 
     /// <summary>The player himself closes the window, and not the way that he has chosen in it.</summary>

@@ -48,7 +48,6 @@ public abstract class WindowSignUpWithEmailControllerGeneric<TView> : WindowLogi
         view.OnEmailLostFocus -= EmailLostFocus;
         view.OnPassLostFocus -= PassLostFocus;
         view.OnRepeatPassLostFocus -= RepeatPassLostFocus;
-        _messageSubscriber.Unsubscribe<GuestRegisterResultSync>(GuestRegisterResult);
     }
 
     public override void Reset()

@@ -46,7 +46,7 @@ public abstract class WindowLoginAbstractController<TView> : WindowController<TV
     protected override void OnCloseView(TView view)
     {
         base.OnCloseView(view);
-        _messageSubscriber.Unsubscribe<SQueryLoginSync>(OnNewConnection);
+        _messageSubscriber.UnsubscribeAll(this);
         if (_waiting) StopWaiting();
     }
 

@@ -43,7 +43,7 @@ public abstract class CurrentUserBalance<TMessage> : IClearable, IDisposable whe
     protected abstract void RaiseChanged(long amount);
 
     public void Clear() => Amount = Unknown;
-    public void Dispose() => _messageSubscriber.Unsubscribe<TMessage>(Take);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void Take(TMessage message)
     {

@@ -31,7 +31,7 @@ public class CurrentUserManager : ICurrentUserManager
     public bool IsCurrentPlayer(string? name) => name == Name;
 
     public void Clear() => (Id, Name) = (0, null);
-    public void Dispose() => _messageSubscriber.Unsubscribe<LoginOkSync>(OnLoginOk);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void OnLoginOk(LoginOkSync message) => (Id, Name) = (message.UserId, message.Name);
 }

@@ -22,7 +22,7 @@ public class CurrentUserNestedBucketsManager : ICurrentUserNestedBucketsManager
     public List<long>? UserNestedBuckets { get; private set; }
 
     public void Clear() => UserNestedBuckets = null;
-    public void Dispose() => _messageSubscriber.Unsubscribe<LoginOkSync>(Take);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void Take(LoginOkSync message) => UserNestedBuckets = message.UserNestedBuckets;
 }

@@ -42,11 +42,7 @@ public class CurrentUserActiveItemsManager : ICurrentUserActiveItemsManager
 
     public void Clear() => _activeItems = [];
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<SInventorySync>(OnInventory);
-        _messageSubscriber.Unsubscribe<SUpdateCurrentUserActiveGameItemsSync>(OnItems);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     /// <summary>All items in use.</summary>
     void OnInventory(SInventorySync m)

@@ -62,9 +62,7 @@ public class CurrentUserStatisticsManager : ICurrentUserStatisticsManager
 
     public void Dispose()
     {
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
-        _messageSubscriber.Unsubscribe<SStatisticsSync>(OnStatistics);
-        _messageSubscriber.Unsubscribe<SUpdatePlayerRatingSync>(OnRating);
+        _messageSubscriber.UnsubscribeAll(this);
         statistics.Clear();
     }
 

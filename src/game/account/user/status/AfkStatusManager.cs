@@ -67,7 +67,7 @@ public class AfkStatusManager : IAfkStatusManager, IClearable, IDisposable, ITic
     }
 
     public void Clear() => _isLoaded = false;
-    public void Dispose() => _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void OnLoaded(SLoadedSync m)
     {

@@ -41,11 +41,7 @@ namespace Orb.Bingo.CurrentUser.Status
 
         public void Clear() => _currentUserPersonalStatus = Protocol.STATUS_FREE;
 
-        public void Dispose()
-        {
-            _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
-            _messageSubscriber.Unsubscribe<SUpdatePlayerStatusSync>(OnStatus);
-        }
+        public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
         /// <summary>A new connection knows nothing of it.</summary>
         void OnLoaded(SLoadedSync m)

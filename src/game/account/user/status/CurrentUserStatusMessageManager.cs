@@ -45,7 +45,7 @@ public class CurrentUserStatusMessageManager : ICurrentUserStatusMessageManager,
     }
 
     public void Clear() => _statusMessage = "";
-    public void Dispose() => _messageSubscriber.Unsubscribe<UpdateUserStatusMessageSync>(OnMessage);
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     void OnMessage(UpdateUserStatusMessageSync m)
     {

@@ -68,8 +68,7 @@ public class AutoBuyManager : IAutoBuyManager, IDisposable
 
     public void Dispose()
     {
-        _messageSubscriber.Unsubscribe<SResetAutoBuySync>(OnReset);
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
+        _messageSubscriber.UnsubscribeAll(this);
         _experienceWindowManager.OnTryToShowLevelUp -= OnTryToShowLevelUp;
     }
 

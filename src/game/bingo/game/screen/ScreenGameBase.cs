@@ -66,9 +66,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
 
     public virtual void Dispose()
     {
-        _messageSubscriber.Unsubscribe<SHighlightPatternSync>(HighlightPattern);
-        _messageSubscriber.Unsubscribe<SShoppingWillStartInSync>(WaitingForNextRound);
-        _messageSubscriber.Unsubscribe<SWaitingForSuperBingoRoundSync>(WaitForSuperBingo);
+        _messageSubscriber.UnsubscribeAll(this);
         UnsubscribeFromWins();
     }
 

@@ -37,13 +37,6 @@ public class DaubersManager : ItemsOfType<Dauber>, IDaubersManager
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
     }
 
-    public override void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<SAddGameItemSync>(OnAdded);
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
-        base.Dispose();
-    }
-
     public event Action<IDauber?, IDauber>? OnActiveDauberChanged;
     public event Action? OnUnlockEvent;
     public event Action? ShowDaubersEvent { add { } remove { } }

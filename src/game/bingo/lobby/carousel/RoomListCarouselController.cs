@@ -219,7 +219,7 @@ public class RoomListCarouselController : IDisposable
         unlocking?.Stop();
         _regionManager.OnRegionRoomsUpdated -= OnRegionRoomsUpdated;
         _roomListManager.RoomListTabChanged -= OnRoomListWindowTabChanged;
-        _signalSubscriber.Unsubscribe<ModeCarouselShowCardsSignal>(ShowModeManiaSelectedCards);
+        _signalSubscriber.UnsubscribeAll(this);
         carouselScroll?.Dispose();
         _roomListCarouselView.Dispose();
     }

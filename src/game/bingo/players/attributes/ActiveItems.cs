@@ -30,12 +30,6 @@ public class PlayerListActiveItemsManager : ItemsInUse<SUpdatePlayerActiveGameIt
     public IReadOnlyDictionary<int, long>? GetUserActiveItems(int userId) => Of(userId);
     public long GetUserActiveItemByTypeId(int userId, int typeId) => ItemOf(userId, typeId);
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        MessageSubscriber.Unsubscribe<SRemovePlayerSync>(OnPlayerRemoved);
-    }
-
     protected override void OnMessage(SUpdatePlayerActiveGameItemsSync m) => Take(m.UserId, m.ActiveGameItems);
     protected override void OnItem(int userId, int type, long item) => PlayerActiveItemUpdatedEvent?.Invoke(userId, type, item);
 

@@ -36,7 +36,6 @@ public class PlayerListStatisticsManager : PlayerAttribute<SStatisticsSync, IRea
     public override void Dispose()
     {
         base.Dispose();
-        MessageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
         _playerListManager.PlayerRemoved -= OnPlayerRemoved;
     }
 

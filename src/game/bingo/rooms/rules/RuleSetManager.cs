@@ -68,7 +68,7 @@ public class RuleSetManager : IRuleSetManager
     };
     public List<int> GetRuleSetIdsByGameMode(GameMode gameMode) => [.. ruleSets.Keys.Where(id => GetGameMode(id) == gameMode)];
 
-    public void Dispose() => messageSubscriber.Unsubscribe<SRuleSetsSync>(Take);
+    public void Dispose() => messageSubscriber.UnsubscribeAll(this);
 }
 
 public class RuleSetInstaller : Installer

@@ -36,7 +36,7 @@ public abstract class WaitingForSuperBingoPanelBase : Presenter<WaitingForSuperB
 
     public virtual void Dispose()
     {
-        _messageSubscriber.Unsubscribe<SWaitForRoomsSync>(ProcessWaitingForRoomsMessage);
+        _messageSubscriber.UnsubscribeAll(this);
         balance.Dispose();
         updater?.Kill();
     }

@@ -48,7 +48,7 @@ public class SuperBingoToastManager : ISuperBingoToastManager
         _signalSubscriber.Subscribe<SuperBingoNotifySignal>(OnNotify);
     }
 
-    public void Dispose() => _signalSubscriber.Unsubscribe<SuperBingoNotifySignal>(OnNotify);
+    public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 
     void OnNotify(SuperBingoNotifySignal signal)
     {

@@ -20,7 +20,7 @@ public class WindowSuperBingoExplanationController : WindowController<WindowSupe
         _signals.Subscribe<StateChangeSignal>(OnState);
     }
 
-    protected override void OnCloseView(WindowSuperBingoExplanationView view) => _signals.Unsubscribe<StateChangeSignal>(OnState);
+    protected override void OnCloseView(WindowSuperBingoExplanationView view) => _signals.UnsubscribeAll(this);
 
     /// <summary>The game goes on below it: it mustn't lie over the next round's cards, nor follow the player out of the room.</summary>
     void OnState(StateChangeSignal signal) => Close();

@@ -60,7 +60,7 @@ public class BoardGameWindowController : WindowController<BoardGameWindowView, B
         _diceManager.DisposeLogic(DiceThrowType.FullScreen);
         presenter?.Dispose();
         background?.Dispose();
-        _signalSubscriber.Unsubscribe<GlobalEventOpenedSignal>(GlobalEventOpened);
+        _signalSubscriber.UnsubscribeAll(this);
         ControllerClosed?.Invoke(this);
     }
 

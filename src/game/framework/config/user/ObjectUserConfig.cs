@@ -80,9 +80,8 @@ namespace Orb.Framework.UserConfig.ObjectBased.Config
 
         public void Dispose()
         {
-            _messageSubscriber.Unsubscribe<UserConfigSync>(OnUserConfigSync);
-            _messageSubscriber.Unsubscribe<ParamSync>(OnParamSync);
-            _signalSubscriber.Unsubscribe<UserConfigReadFromLocalStorageSignal>(OnUserConfigReadFromLocalStorageSignal);
+            _messageSubscriber.UnsubscribeAll(this);
+            _signalSubscriber.UnsubscribeAll(this);
         }
 
         void OnUserConfigSync(UserConfigSync message) => Take(message.Key, message.Value);

@@ -39,11 +39,7 @@ namespace Orb.Framework.UserConfig.PropertyBased.Subscribers
             _signalSubscriber.Subscribe<UserConfigResettingStartedSignal>(OnUserConfigResettingStartedSignal);
         }
 
-        public virtual void Dispose()
-        {
-            _signalSubscriber.Unsubscribe<ClientLoadedSignal>(OnClientLoadedSignal);
-            _signalSubscriber.Unsubscribe<UserConfigResettingStartedSignal>(OnUserConfigResettingStartedSignal);
-        }
+        public virtual void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 
         public virtual bool TrySubscribeOnPropertySetter(SubscribeParameters parameters, CompositeDisposable compositeDisposable)
         {

@@ -72,9 +72,8 @@ public class UserConfigListener : IInitializable, IDisposable
 
     public void Dispose()
     {
-        _messageSubscriber.Unsubscribe<UserConfigSync>(OnUserConfigSync);
-        _messageSubscriber.Unsubscribe<ParamSync>(OnParamSync);
-        _signalSubscriber.Unsubscribe<UserConfigReadFromLocalStorageSignal>(OnUserConfigReadFromLocalStorageSignal);
+        _messageSubscriber.UnsubscribeAll(this);
+        _signalSubscriber.UnsubscribeAll(this);
     }
 
     void OnUserConfigSync(UserConfigSync message) => _configMapper.Process(message.Key!, message.Value);

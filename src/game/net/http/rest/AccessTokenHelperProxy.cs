@@ -30,7 +30,6 @@ public class AccessTokenHelperProxy : RestProxy
     bool CouldRequestToken => _tokenRequestAttempt < MaxTokenRequestAttempt;
 
     protected override void OnInitialize() => SignalSubscriber.Subscribe<AccessTokenRequestSignal>(OnRequest);
-    protected override void OnDispose() => SignalSubscriber.Unsubscribe<AccessTokenRequestSignal>(OnRequest);
 
     void OnRequest(AccessTokenRequestSignal signal) => Fetch();
 

@@ -73,11 +73,7 @@ namespace Orb.Framework.HttpClient.Rest.Services
             _signalSubscriber.Subscribe<AccessTokenResponseSignal>(OnResponse);
         }
 
-        public void Dispose()
-        {
-            _signalSubscriber.Unsubscribe<UserDataUpdatedSignal>(OnUserDataUpdated);
-            _signalSubscriber.Unsubscribe<AccessTokenResponseSignal>(OnResponse);
-        }
+        public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 
         public bool TryLoadAccessToken()
         {

@@ -25,7 +25,11 @@ public abstract class RestProxy : IRestProxy
     [Inject] protected readonly WebAuthInfo _webAuthInfo = null!;
 
     public virtual void Initialize() => OnInitialize();
-    public virtual void Dispose() => OnDispose();
+    public virtual void Dispose()
+    {
+        OnDispose();
+        SignalSubscriber.UnsubscribeAll(this);
+    }
 
     /// <summary>What stands between the host and the path of each call; may be empty.</summary>
     protected abstract string RootRoute { get; }

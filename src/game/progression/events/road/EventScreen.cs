@@ -68,7 +68,7 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
         _globalEventManager.OnTimerChange -= OnTimeChange;
         _globalEventManager.OnTimerEnd -= OnTimeEnd;
         _missionsManager.OnMissionRewardClaimed -= OnClaimAnswered;
-        _signalSubscriber.Unsubscribe<StateChangeSignal>(OnStateChange);
+        _signalSubscriber.UnsubscribeAll(this);
     }
 
     List<MissionController> Missions => _globalEventManager.CurrentMission?.GetSubmissions() ?? [];

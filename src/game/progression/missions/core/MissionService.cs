@@ -71,15 +71,7 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
         MessageSubscriber.Unsubscribe<LoginOkSync>(AddListeners);
     }
 
-    public virtual void Dispose()
-    {
-        MessageSubscriber.Unsubscribe<MissionsSync>(OnMissions);
-        MessageSubscriber.Unsubscribe<MissionRewardGainedSync>(OnRewardGained);
-        MessageSubscriber.Unsubscribe<MissionClaimRewardSync>(OnClaimed);
-        MessageSubscriber.Unsubscribe<MissionUpdateSync>(OnUpdate);
-        MessageSubscriber.Unsubscribe<MissionInfoSync>(OnMissionInfo);
-        MessageSubscriber.Unsubscribe<MissionGiveUpSync>(OnGivenUp);
-    }
+    public virtual void Dispose() => MessageSubscriber.UnsubscribeAll(this);
 
     /// <summary>Missions of teams are known by their template, all others by the player's own number.</summary>
     bool Matches(IMissionData mission, UpdatedMission update) =>

@@ -77,7 +77,7 @@ namespace Orb.Bingo.Missions.Daily
             signalSubscriber.Subscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
         }
 
-        public void Dispose() => _signalSubscriber.Unsubscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
+        public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 
         protected override IWindowController? GetNewMissionsPopUpController() => WindowManager.Open<DailyMissionsPopupController>();
         protected override IWindowController? GetNewGiveUpPopupController(GiveUpPopupParameters parameters)

@@ -84,7 +84,7 @@ public class TeamMissionServiceModel : ITeamMissionServiceModel, Clearable.IClea
         .SelectMany((g, place) => g.Order().Select(id => new TeamStanding(teams.Find(t => t.Id == id), place + 1, g.Key))));
 
     public void Clear() => (playerTeam.Value, standings.Value) = (null, null);
-    public void Dispose() => _signalSubscriber.Unsubscribe<EndParamsSignal>(UpdateTeams);
+    public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 }
 
 public interface ITeamMissionsService
@@ -132,9 +132,7 @@ public class TeamMissionsService : ITeamMissionsService, IDisposable
 
     public void Dispose()
     {
-        _messageSubscriber.Unsubscribe<PlayerTeamSync>(OnPlayerTeam);
-        _messageSubscriber.Unsubscribe<JoinTeamSync>(OnJoined);
-        _messageSubscriber.Unsubscribe<TeamStandingsSync>(OnStandings);
+        _messageSubscriber.UnsubscribeAll(this);
         FeatureEnabled.Dispose();
     }
 }

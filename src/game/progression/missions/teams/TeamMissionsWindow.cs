@@ -49,7 +49,6 @@ public class TeamMissionsWindowController : MissionsPopUpController<TeamMissions
     {
         base.OnCloseView(view);
         subscriptions.Dispose();
-        SignalSubscriber.Unsubscribe<MissionGroupsUpdatedSignal>(OnWayUpdated);
         view.Progress.InfoButtonClicked -= ShowReward;
         view.Progress.ClaimButtonClicked -= ClaimReward;
     }

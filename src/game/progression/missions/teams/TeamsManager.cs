@@ -105,11 +105,7 @@ public class TeamsManager : ITeamsManager, IDisposable
         return true;
     }
 
-    public void Dispose()
-    {
-        _messageSubscriber.Unsubscribe<JoinTeamSync>(OnJoined);
-        _messageSubscriber.Unsubscribe<PlayerTeamSync>(OnPlayerTeam);
-    }
+    public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 }
 
 /// <summary>Teams have no windows of the common kind for their missions, and none of these can be given up.</summary>

@@ -47,7 +47,7 @@ public class TooltipTutorialManager : ITooltipTutorialManager, IClearable, IDisp
 
     public void Dispose()
     {
-        _signals.Unsubscribe<GameLoadedSignal>(OnGameLoaded);
+        _signals.UnsubscribeAll(this);
         _experience.LevelUp -= OnLevelUp;
     }
 

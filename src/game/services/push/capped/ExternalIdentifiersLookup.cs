@@ -54,7 +54,7 @@ namespace Orb.Framework.Notifications.Proxy
     public class UsersByExternalIdentifiersProxy : AccessTokenProxy
     {
         protected override void OnInitialize() => SignalSubscriber.Subscribe<UsersByExternalIdentifiersRequest>(LookUp);
-        protected override void OnDispose() => SignalSubscriber.Unsubscribe<UsersByExternalIdentifiersRequest>(LookUp);
+        protected override void OnDispose() => SignalSubscriber.UnsubscribeAll(this);
 
         void LookUp(UsersByExternalIdentifiersRequest request) => GetRequest<UsersByExternalIdentifiersResponse>(
             $"externalidentifier/{Uri.EscapeDataString(request.Identifier ?? "")}/party/{request.ApiExternalIdentifiers}/usernames", null, null,
@@ -89,9 +89,8 @@ namespace Orb.Framework.Source.Observers
 
         public void Dispose()
         {
-            _messageSubscriber.Unsubscribe<LoadedSync>(OnLoaded);
-            _signalSubscriber.Unsubscribe<UserIdentifiedSignal>(OnUserIdentified);
-            _signalSubscriber.Unsubscribe<GetUsersByExternalIdSuccessSignal>(OnFound);
+            _messageSubscriber.UnsubscribeAll(this);
+            _signalSubscriber.UnsubscribeAll(this);
         }
 
         void OnUserIdentified(UserIdentifiedSignal signal) => _userName = signal.Username;

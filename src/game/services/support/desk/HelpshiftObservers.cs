@@ -20,11 +20,7 @@ public class HelpshiftConversationStatusObserver : IDisposable
         _signalSubscriber.Subscribe<HelpshiftChangeUserSignal>(OnChangeUser);
     }
 
-    public void Dispose()
-    {
-        _signalSubscriber.Unsubscribe<HelpshiftDelegateSignal>(OnEvent);
-        _signalSubscriber.Unsubscribe<HelpshiftChangeUserSignal>(OnChangeUser);
-    }
+    public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 
     void OnEvent(HelpshiftDelegateSignal signal) => _model.IsConversationOpen.Value = signal.EventType switch
     {
@@ -59,11 +55,7 @@ public class HelpshiftUnreadMessagesObserver : ITickable, IClearable, IDisposabl
         _signalSubscriber.Subscribe<HelpshiftChangeUserSignal>(OnChangeUser);
     }
 
-    public void Dispose()
-    {
-        _signalSubscriber.Unsubscribe<HelpshiftDelegateSignal>(OnEvent);
-        _signalSubscriber.Unsubscribe<HelpshiftChangeUserSignal>(OnChangeUser);
-    }
+    public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
 
     public void Clear() => _next = double.PositiveInfinity;
 

@@ -57,10 +57,7 @@ public class HelpshiftService : IHelpshiftService, IInitializable, IDisposable
     public void Dispose()
     {
         _desk = null;
-        _signalSubscriber.Unsubscribe<EndParamsSignal>(OnEndParams);
-        _signalSubscriber.Unsubscribe<FirebasePushTokenReceivedSignal>(OnPushToken);
-        _signalSubscriber.Unsubscribe<HelpshiftRequestUnreadMessagesSignal>(OnRequestUnread);
-        _signalSubscriber.Unsubscribe<HelpshiftCheckConversationSignal>(OnCheckConversation);
+        _signalSubscriber.UnsubscribeAll(this);
     }
 
     void OnEndParams(EndParamsSignal signal)

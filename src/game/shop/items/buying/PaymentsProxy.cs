@@ -17,7 +17,6 @@ public class PaymentResponseDto
 public class PaymentsProxy : AccessTokenProxy
 {
     protected override void OnInitialize() => SignalSubscriber.Subscribe<PaymentRequest>(Send);
-    protected override void OnDispose() => SignalSubscriber.Unsubscribe<PaymentRequest>(Send);
 
     void Send(PaymentRequest request)
     {

@@ -39,7 +39,7 @@ namespace Orb.Framework.Shop
         List<GameShopPriceTier>? tiers;
 
         public void Initialize() => messageSubscriber.Subscribe<GameShopProductsSync>(OnProducts);
-        public void Dispose() => messageSubscriber.Unsubscribe<GameShopProductsSync>(OnProducts);
+        public void Dispose() => messageSubscriber.UnsubscribeAll(this);
 
         void OnProducts(GameShopProductsSync m)
         {

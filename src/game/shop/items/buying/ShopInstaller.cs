@@ -12,7 +12,7 @@ namespace Orb.Framework.Shop.IAP
         : IInitializable, IDisposable
     {
         public void Initialize() => messageSubscriber.Subscribe<GameShopProductsSync>(OnProducts);
-        public void Dispose() => messageSubscriber.Unsubscribe<GameShopProductsSync>(OnProducts);
+        public void Dispose() => messageSubscriber.UnsubscribeAll(this);
 
         void OnProducts(GameShopProductsSync m)
         {

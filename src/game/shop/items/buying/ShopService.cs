@@ -84,10 +84,8 @@ public class ShopService(
 
     public void Dispose()
     {
-        messageSubscriber.Unsubscribe<GameShopProductsSync>(OnProducts);
-        messageSubscriber.Unsubscribe<GameShopUpdateSync>(OnUpdate);
-        messageSubscriber.Unsubscribe<GameShopBuySync>(OnGameShopBuySync);
-        signalSubscriber.Unsubscribe<PaymentResponse>(OnPayment);
+        messageSubscriber.UnsubscribeAll(this);
+        signalSubscriber.UnsubscribeAll(this);
         loginState?.Dispose();
     }
 

@@ -88,7 +88,7 @@ public abstract class Item<TView> : IItem where TView : ItemView
         if (View is not { } view) return;
         View = null;
         Unwire(view);
-        _signalSubscriber.Unsubscribe<BuyCompleteSignal>(OnBuyComplete);
+        _signalSubscriber.UnsubscribeAll(this);
         Follow(false);
     }
 

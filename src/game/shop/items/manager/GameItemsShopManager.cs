@@ -81,9 +81,8 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
     public void Dispose()
     {
         _daubersManager.ShowDaubersEvent -= ShowDaubers;
-        _signalSubscriber.Unsubscribe<ShowUnlockDialogSignal>(TryShowUnlockDialog);
-        _signalSubscriber.Unsubscribe<BuyCompleteSignal>(BuyCompleteHandler);
-        _messageSubscriber.Unsubscribe<GameShopProductsSync>(ForgetOrders);
+        _signalSubscriber.UnsubscribeAll(this);
+        _messageSubscriber.UnsubscribeAll(this);
     }
 
     /// <summary>A new connection: what was bought on the old one is in the inventory by now, and no other answer will come.</summary>

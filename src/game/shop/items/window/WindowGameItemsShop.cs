@@ -96,8 +96,7 @@ public class WindowGameItemsShopController : WindowController<WindowGameItemsSho
     {
         _currentUserProxy.UserInfoRequestSuccess -= OnUserInfo;
         _membershipManager.CurrentUserMembershipChanged -= OnMembership;
-        _signalSubscriber.Unsubscribe<ShopUpdatedSignal>(OnShopUpdated);
-        _signalSubscriber.Unsubscribe<DetailedViewSignal>(OnDetailedView);
+        _signalSubscriber.UnsubscribeAll(this);
         catalogue?.Dispose();
         _currentUserCoinsManager.CoinsAmountChanged -= view.UpdateCoinsBalance;
         _currentUserBookletsManager.BookletsAmountChanged -= view.UpdateBookletsBalance;

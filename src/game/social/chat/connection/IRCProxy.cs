@@ -33,12 +33,6 @@ public class IRCProxy(ICurrentUserManager currentUserManager) : AccessTokenProxy
         SignalSubscriber.Subscribe<IRCChatRequest>(GetIRCChatRequestHandler);
     }
 
-    protected override void OnDispose()
-    {
-        base.OnDispose();
-        SignalSubscriber.Unsubscribe<IRCChatRequest>(GetIRCChatRequestHandler);
-    }
-
     public void GetIRCChatRequestHandler(IRCChatRequest request) =>
         GetRequestWithToken<IRCChatResponse>($"users/{CurrentUserManager.Id}/irc/{request.Action}/", null, null,
             response => OnGetIRCChatSucceed?.Invoke(response), OnGetIRCChatRequestFailed);

@@ -40,7 +40,7 @@ public sealed class ChatIgnoreManager : IChatIgnoreManager
         _ignoreManager.StopIgnore -= OnStop;
         _ignoreManager.StopIgnoreAll -= OnStopAll;
         _ignoreManager.DenyIgnore -= OnDenied;
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
+        _messageSubscriber.UnsubscribeAll(this);
     }
 
     public bool IsIgnoredForChannel(ChatType type, int userId, string userName) => _ignoreManager.IsIgnored(userId, userName,

@@ -77,14 +77,6 @@ public class ClansProxy(ClansConfig _clansConfig) : AccessTokenProxy
         SignalSubscriber.Subscribe<ValidateClanDescriptionRequest>(ValidateClanDescriptionHandler);
     }
 
-    protected override void OnDispose()
-    {
-        base.OnDispose();
-        SignalSubscriber.Unsubscribe<ClanListRequest>(GetClanListRequestHandler);
-        SignalSubscriber.Unsubscribe<ValidateClanNameRequest>(ValidateClanNameHandler);
-        SignalSubscriber.Unsubscribe<ValidateClanDescriptionRequest>(ValidateClanDescriptionHandler);
-    }
-
     void GetClanListRequestHandler(ClanListRequest request) => GetRequestWithToken(GamePath, request.Filter == ""
         ? new Dictionary<string, string?> { ["minmembers"] = $"{_clansConfig.TopClubsMinMembers}", ["limit"] = $"{_clansConfig.TopClubsLimit}" }
         : new Dictionary<string, string?> { ["q"] = request.Filter }, null, OnGetClanListSucceed, error =>

@@ -30,12 +30,6 @@ public class FriendsActiveItemsManager : ItemsInUse<SUpdateFriendActiveGameItems
     public IReadOnlyDictionary<int, long>? GetFriendActiveItems(int userId) => Of(userId);
     public long GetFriendActiveItemByTypeId(int userId, int typeId) => ItemOf(userId, typeId);
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        MessageSubscriber.Unsubscribe<SRemoveBuddySync>(OnFriendRemoved);
-    }
-
     protected override void OnMessage(SUpdateFriendActiveGameItemsSync m) => Take(m.UserId, m.ActiveGameItems);
     protected override void OnItem(int userId, int type, long item) => FriendActiveItemUpdatedEvent?.Invoke(userId, type, item);
 

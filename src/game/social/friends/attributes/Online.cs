@@ -62,7 +62,6 @@ public class FriendsOnlineManager : PlayerAttribute<FriendOnlineSync, OnlineInfo
     {
         base.Dispose();
         _friendsManager.FriendRemoved -= OnFriendRemoved;
-        MessageSubscriber.Unsubscribe<SBuddyIdsSync>(OnList);
     }
 
     public override void Clear()

@@ -67,7 +67,7 @@ public class InviteManager(ISignalSubscriber _signalSubscriber) : IInviteManager
     public void Clear() => adapters.Clear();
 
     protected virtual void OnInitialize() => _signalSubscriber.Subscribe<RegisterInviteAdapterSignal>(RegisterAdapter);
-    protected virtual void OnDispose() => _signalSubscriber.Unsubscribe<RegisterInviteAdapterSignal>(RegisterAdapter);
+    protected virtual void OnDispose() => _signalSubscriber.UnsubscribeAll(this);
 
     public void RegisterAdapter(IInviteAdapter adapter) => adapters[adapter.GetType().FullName!] = adapter;
 

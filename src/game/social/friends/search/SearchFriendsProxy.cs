@@ -30,7 +30,6 @@ public class SearchFriendsProxy : AccessTokenProxy
     public Action? OnGetFriendsListFailed { get; set; }
 
     protected override void OnInitialize() => SignalSubscriber.Subscribe<SearchFriendsRequest>(GetFriendsListHandler);
-    protected override void OnDispose() => SignalSubscriber.Unsubscribe<SearchFriendsRequest>(GetFriendsListHandler);
 
     void GetFriendsListHandler(SearchFriendsRequest request)
     {

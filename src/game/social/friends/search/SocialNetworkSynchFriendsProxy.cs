@@ -21,7 +21,6 @@ public class SocialNetworkSynchFriendsResponse
 public class SocialNetworkSynchFriendsProxy(ICurrentUserManager _currentUserManager) : AccessTokenProxy
 {
     protected override void OnInitialize() => SignalSubscriber.Subscribe<SocialNetworkSynchFriendsRequest>(Synchronize);
-    protected override void OnDispose() => SignalSubscriber.Unsubscribe<SocialNetworkSynchFriendsRequest>(Synchronize);
 
     void Synchronize(SocialNetworkSynchFriendsRequest request) => PostRequestWithToken<SocialNetworkSynchFriendsResponse>(
         $"users/{_currentUserManager.Id}/network/{request.Network}/syncfriends",

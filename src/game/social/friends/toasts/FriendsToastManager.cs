@@ -65,9 +65,7 @@ public class FriendsToastManager : IFriendsToastManager
         _friendsManager.IncomingFriendInvite -= ShowIncomingFriendInviteToast;
         _friendsManager.FriendRemoved -= OnFriendRemoved;
         _friendsOnlineManager.FriendOnlineStatusChanged -= ShowFriendOnlineToast;
-        _messageSubscriber.Unsubscribe<SShareThatIWonGameSync>(ShowFriendWonToast);
-        _messageSubscriber.Unsubscribe<SShareThatIWonCollectionSync>(ShowFriendFinishedCollectionToast);
-        _messageSubscriber.Unsubscribe<SGratsSync>(ShowFriendGratsToast);
+        _messageSubscriber.UnsubscribeAll(this);
     }
 
     public void Clear() => asked.Clear();

@@ -44,7 +44,7 @@ public class LiveStreamToastManager : ILiveStreamToastManager
         _liveStreamManager.OnRegularLiveStreamStart -= ShowLiveStreamToast;
         _liveStreamManager.OnHostedLiveStreamReceived -= OnHosted;
         _liveStreamManager.OnLiveStreamFinished -= SetLiveStreamNotifyNotDisplayed;
-        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
+        _messageSubscriber.UnsubscribeAll(this);
     }
 
     public void Clear() => SetLiveStreamNotifyNotDisplayed();

@@ -38,8 +38,8 @@ public abstract class JavascriptTrackerHandler<TSignal> : IJavascriptTrackerHand
 
     public void Dispose()
     {
-        _signalSubscriber.Unsubscribe<TSignal>(HandleSignal);
-        _messageSubscriber.Unsubscribe<LoginOkSync>(StoreUserId);
+        _signalSubscriber.UnsubscribeAll(this);
+        _messageSubscriber.UnsubscribeAll(this);
     }
 
     protected abstract void HandleSignal(TSignal signal);

@@ -22,7 +22,7 @@ namespace Orb.Bingo.Javascript.Request
         protected virtual int CurrentStateId => Env.GetClient().StateId;
 
         protected override void OnInitialize() => _signals.Subscribe<StateChangeSignal>(TrySendQueue);
-        protected override void OnDispose() => _signals.Unsubscribe<StateChangeSignal>(TrySendQueue);
+        protected override void OnDispose() => _signals.UnsubscribeAll(this);
 
         public override void Handle(SCallJS msg)
         {

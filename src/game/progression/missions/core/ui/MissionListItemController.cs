@@ -107,9 +107,7 @@ public abstract class MissionListItemController<TView> : Controller<TView, Missi
         patience?.Cancel();
         if (question != null) MissionManager.CloseGiveUpPopUp();
         Forget();
-        SignalSubscriber.Unsubscribe<MissionGivenUpSignal>(OnGivenUp);
-        SignalSubscriber.Unsubscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
-        SignalSubscriber.Unsubscribe<MissionClaimRefusedSignal>(OnRefused);
+        SignalSubscriber.UnsubscribeAll(this);
         OnCloseEvent?.Invoke(this);
         view.Node.Destroy();
     }

@@ -40,8 +40,7 @@ public abstract class MissionsPopUpController<TView, TModel> : WindowController<
 
     protected override void OnCloseView(TView view)
     {
-        SignalSubscriber.Unsubscribe<MissionGroupsUpdatedSignal>(OnGroupsUpdated);
-        SignalSubscriber.Unsubscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
+        SignalSubscriber.UnsubscribeAll(this);
         for (var i = MissionItemsList.Count - 1; i >= 0; i--) MissionItemsList[i].Close();
     }
 

@@ -100,7 +100,7 @@ public sealed partial class Play
     public void SeeConnection() => Until(
         () => Server.Run(game => game.Players.Values.Any(p => p is { Loaded: true, Connection.Closed: false })).Result, "the connection");
 
-    /// <summary>The time that is left of so many minutes. On a busy machine some of them have gone.</summary>
+    /// <summary>The time that is left of this many minutes. On a busy machine some of them have gone.</summary>
     public void SeeCountdown(int minutes) => Until(
         () => Texts().Any(t => TimeSpan.TryParseExact(t, @"hh\:mm\:ss", null, out var left)
             && left.TotalMinutes > minutes * .1 && left.TotalMinutes <= minutes), $"the last {minutes} minutes");

@@ -266,7 +266,7 @@ public sealed partial class Play : IAsyncDisposable
         Step(Frame);
     }
 
-    /// <summary>Waits for a field to have the keyboard, and types into it.</summary>
+    /// <summary>Waits for a field to have the focus, and types into it.</summary>
     public void Type(string text)
     {
         Until(() => World.Input.Enabled && Selection.Current?.Get<InputField>() != null, "a field to type in");

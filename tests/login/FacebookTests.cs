@@ -55,7 +55,7 @@ public class FacebookTests
         void See(LoginState state) => host.Until(() => host.Get<ISharedLoginModel>().State.Value == state, state.ToString());
     }
 
-    /// <param name="renewed">After so many seconds; never when below 0.</param>
+    /// <param name="renewed">After this many seconds; never when below 0.</param>
     [Theory, InlineData(true, 0, 0), InlineData(true, 2, 2), InlineData(true, -1, 5), InlineData(false, 0, 0)]
     public void What_needs_a_fresh_token_waits_for_it_but_not_for_ever(bool signedIn, double renewed, double expected)
     {

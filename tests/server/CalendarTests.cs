@@ -92,7 +92,7 @@ public class CalendarTests
             DailyGift.Cards => (await client.Expect<SUpdateVouchers>(v => v.value == 250 * Ledger.Coin)).amount,
             _ => (await client.Expect<SWOFUpdate>()).spins,
         });
-        // The cycle begins anew after its last day.
+        // The cycle starts over after its last day.
         Assert.Equal(((claimed + 1) % 28, false), await anna.Stand());
     }
 

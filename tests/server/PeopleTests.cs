@@ -50,7 +50,7 @@ public class PeopleTests
         0xFF, 0xE1, 0, 34, .. "Exif\0\0MM\0*"u8, 0, 0, 0, 8, 0, 1, 0x01, 0x12, 0, 3, 0, 0, 0, 1, 0, 6, 0, 0, 0, 0, 0, 0,
     ];
 
-    /// <summary>Blue at the left and red at the right, as the camera saw it.</summary>
+    /// <summary>Blue on the left and red on the right, as the camera saw it.</summary>
     static byte[] Photo()
     {
         using var surface = SKSurface.Create(new SKImageInfo(400, 200));

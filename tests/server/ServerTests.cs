@@ -145,7 +145,7 @@ public class ServerTests
         half.Headers.ContentType = new("multipart/form-data") { Parameters = { new("boundary", "half") } };
         Assert.Equal(HttpStatusCode.BadRequest, (await server.Http.PostAsync("accesstokens", half)).StatusCode);
 
-        // Whoever asks for dear things again and again loses his connection.
+        // Whoever keeps asking for expensive things loses his connection.
         using var curious = await server.Connect();
         for (int i = 0; i < 101; i++) curious.Send(new CQueryParams { format = 1 });
         await curious.ExpectEnd();

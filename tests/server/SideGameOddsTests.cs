@@ -40,7 +40,7 @@ public class SideGameOddsTests(ITestOutputHelper output)
         double paid = 0, staked = 1;
         for (int hits = 1; hits <= count; hits++)
         {
-            // Of the picks so many, of the other numbers the rest.
+            // Of the picks this many, of the other numbers the rest.
             double chance = Ways(count, hits) * Ways(80 - count, 20 - hits) / Ways(80, 20),
                 extra = Win(hits) == 0 || hits == count ? 0 : (Win(hits + 1) - Win(hits)) * (count - hits) / 60;
             paid += chance * (Win(hits) + (extra > 1 ? extra : 0));

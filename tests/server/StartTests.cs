@@ -67,7 +67,7 @@ public class StartTests
             CheckLobby(client);
         }
 
-        // A later start: the answer comes over the web, with the token without which the client would wait for ever.
+        // A later start: the answer comes over the web, with the token without which the client would wait forever.
         using var later = await server.Connect(port);
         await later.QueryParameters();
         later.Send(new CIngameLogin { login = who.Name, password = who.Credential, auto = true });

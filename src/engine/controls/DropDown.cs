@@ -31,7 +31,7 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
     public DropDownOption? Chosen => value < options.Count ? options[value] : null;
     public Action<int>? Changed { get; set; }
 
-    /// <summary>An inactive node below the control, placed where the list shall open.</summary>
+    /// <summary>An inactive node below the control, placed where the list is to open.</summary>
     public Node? Template { get; set; }
 
     /// <summary>Writes an option on its row.</summary>

@@ -32,7 +32,7 @@ public partial class InputField
     /// <summary>A shortcut, not a letter that needs the Alt key.</summary>
     static bool Command(KeyEvent e) => e.Shortcut && (e.Modifiers & KeyModifiers.Alt) == 0;
 
-    /// <summary>Once a frame while it has the keyboard: works off what was typed since the last time.</summary>
+    /// <summary>Once a frame while it has the focus: takes in what was typed since the last time.</summary>
     protected virtual void HandleKeys()
     {
         while (editing && keys.TryDequeue(out var e)) Handle(e);

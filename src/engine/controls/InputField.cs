@@ -150,7 +150,7 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
     /// <summary>Sees every typed or pasted character first; returns what to take in its place, NUL for nothing.</summary>
     public Func<char, char>? Filter { get; set; }
 
-    /// <summary>After every change of the text; on Enter; when it begins and ends to have the keyboard. All tell the text.</summary>
+    /// <summary>After every change of the text; on Enter; when it begins and ends to have the focus. All tell the text.</summary>
     public Action<string>? Changed { get; set; }
     public Action<string>? Submitted { get; set; }
     public Action<string>? Began { get; set; }
@@ -249,7 +249,7 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
 
     // ---- what is seen
 
-    /// <summary>Shows text and caret anew in the next late update.</summary>
+    /// <summary>Shows text and caret again in the next late update.</summary>
     protected void Renew()
     {
         stale = true;

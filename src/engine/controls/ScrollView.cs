@@ -384,7 +384,7 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         if (!used) Outer?.OnScroll(e);
     }
 
-    /// <summary>What is only to be read moves as well, and so does a list in which some control has the keyboard.</summary>
+    /// <summary>What is only to be read moves as well, and so does a list in which some control has the focus.</summary>
     public virtual void OnKey(KeyEvent e)
     {
         if (!content.Exists()) return;

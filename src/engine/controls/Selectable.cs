@@ -3,7 +3,7 @@ namespace Orb.Engine;
 public enum ControlState { Normal, Hover, Pressed, Selected, Disabled }
 
 /// <summary>
-/// What all controls share: they react to the pointer, can have the keyboard and can be switched off. They have no look of their own;
+/// What all controls share: they react to the pointer, can have the focus and can be switched off. They have no look of their own;
 /// whoever draws one listens to <see cref="LooksChanged"/>.
 /// </summary>
 public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect, ITabStop,
@@ -25,7 +25,7 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
     public PointerShape Shape { get => Usable ? shape : PointerShape.Arrow; set => shape = value; }
     PointerShape shape = PointerShape.Hand;
 
-    /// <summary>Reached with the keyboard. A press also gives it the keyboard, but needs no mark.</summary>
+    /// <summary>Reached with the keyboard. A press also gives it the focus, but needs no mark.</summary>
     public bool Focused => focused;
 
     public ControlState State => !Usable ? ControlState.Disabled

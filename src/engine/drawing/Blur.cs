@@ -26,7 +26,7 @@ public sealed class Blur : Graphic
         screen = null;
     }
 
-    /// <summary>Takes the last frame anew.</summary>
+    /// <summary>Takes the last frame again.</summary>
     public void Capture()
     {
         if (Node.World is not { } world) return;

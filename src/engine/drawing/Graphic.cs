@@ -77,7 +77,7 @@ public abstract class Graphic : Component
     /// <summary>Whether the pointer can meet it. Off by default: only controls and blockers catch the pointer.</summary>
     public virtual bool HitTarget { get; set; }
 
-    /// <summary>Keeps what was painted as a picture for the present scale. Right for everything that stands still.</summary>
+    /// <summary>Keeps what was painted as a picture for the current scale. Right for everything that stands still.</summary>
     public bool Kept { get; set; }
 
     /// <summary>Effects can leave the clipping that their ancestors set.</summary>
@@ -160,7 +160,7 @@ public abstract class Graphic : Component
         else DrawPart(canvas, item, skSize, renderer);
     }
 
-    /// <summary>The frame shows it, whether it was drawn anew or not.</summary>
+    /// <summary>The frame shows it, whether it was redrawn or not.</summary>
     internal void See(long frame)
     {
         if (picture != null) picture.Seen = frame;
@@ -225,7 +225,7 @@ public abstract class Graphic : Component
     {
         var m = item.Matrix;
         var scale = MathF.Max(MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY), .01f);
-        // While a thing grows or shrinks its old picture is stretched; it is painted anew once the scale has settled and a frame has time.
+        // While a thing grows or shrinks its old picture is stretched; it is repainted once the scale has settled and a frame has time.
         if (Picture is { } kept && kept != standIn && MathF.Abs(kept.Scale - scale) > .001f)
         {
             if (MathF.Abs(Last.Scale - scale) >= .0001f && kept.Scale >= scale * .4f) renderer.LookAgain(this);
@@ -251,7 +251,7 @@ public abstract class Graphic : Component
         canvas.Restore();
     }
 
-    /// <summary>Places that were reckoned in another way differ in the last digits, and shall still share their pictures.</summary>
+    /// <summary>Places that were reckoned in another way differ in the last digits, and should still share their pictures.</summary>
     static float Rounded(float length) => MathF.Round(length * 1024) / 1024;
     static object Shared(object key, SKSize size, float scale) => (key, new SKSize(Rounded(size.Width), Rounded(size.Height)), scale);
 
@@ -378,7 +378,7 @@ sealed class KeptPicture(SKImage image, float scale, int pad, PictureStore store
     /// <summary>Under which others find it.</summary>
     public object? Key { get; set; }
 
-    /// <summary>Its users must paint it anew.</summary>
+    /// <summary>Its users must repaint it.</summary>
     public bool Gone { get; private set; }
 
     public void Take() => users++;

@@ -4,7 +4,7 @@ namespace Orb.Engine;
 
 /// <summary>
 /// All that graphics keep as pixels, and what several of them share. When it grows too much, the longest unseen go; whoever comes back is
-/// painted anew.
+/// repainted.
 /// </summary>
 sealed class PictureStore(World world)
 {

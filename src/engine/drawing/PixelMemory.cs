@@ -13,7 +13,7 @@ static unsafe class PixelMemory
     static long kept;
 
     /// <summary>
-    /// Large blocks shall come straight from the system and go back to it. By itself the C library soon puts them among the small ones,
+    /// Large blocks should come straight from the system and go back to it. By itself the C library soon puts them among the small ones,
     /// where holes of many megabytes remain between them.
     /// </summary>
     static PixelMemory()
@@ -31,7 +31,8 @@ static unsafe class PixelMemory
     static long tidied;
 
     /// <summary>
-    /// What lies unused between small things goes back to the system. It takes some milliseconds, so it runs aside and not often.
+    /// What lies unused between small things goes back to the system. It takes some milliseconds, so it runs in the background and not
+    /// often.
     /// </summary>
     public static void Tidy()
     {

@@ -62,7 +62,7 @@ public sealed class Renderer : IDisposable
     }
     bool paints = true;
 
-    /// <summary>The areas that the last frame drew anew, in pixels from the upper left corner.</summary>
+    /// <summary>The areas that the last frame redrew, in pixels from the upper left corner.</summary>
     public IReadOnlyList<SKRectI> Damage => damage;
     public long Drawn { get; private set; }
 
@@ -85,13 +85,13 @@ public sealed class Renderer : IDisposable
     /// <summary>How many threads paint what is large; 1 paints everything on the scene's own.</summary>
     public int Painters { get => painting.Painters; set => painting.Painters = value; }
 
-    /// <summary>From so many changed pixels on, several threads paint.</summary>
+    /// <summary>From this many changed pixels on, several threads paint.</summary>
     public int Large { get; set; } = 400_000;
 
     /// <summary>Something may look different in the next frame.</summary>
     public void Touch() => touched = true;
 
-    /// <summary>Draws everything anew in the next frame.</summary>
+    /// <summary>Draws everything again in the next frame.</summary>
     public void Reset()
     {
         surface?.Dispose();

@@ -99,7 +99,7 @@ public sealed class Sprite
         }
     }
 
-    /// <summary>Unpacks an image file's content, for instance a download; null when it is none. Can run on any thread.</summary>
+    /// <summary>Unpacks an image file's content, for instance a download; null when it isn't one. Can run on any thread.</summary>
     public static Sprite? Decode(string name, byte[] data, Padding border = default)
     {
         using var packed = SKData.CreateCopy(data);

@@ -78,7 +78,7 @@ public sealed class Flight : Graphic
     protected override bool PaintsShade => true;
     protected override SKRect Extent(SKSize size) => extent;
 
-    // Whoever waits for a landing must not wait for ever.
+    // Whoever waits for a landing must not wait forever.
     protected override void OnDisable() => Finish();
 
     protected override void OnUpdate()

@@ -53,7 +53,7 @@ public sealed class Particles : Graphic
     /// <summary>How much of its speed the air takes in a second: 0 nothing, 2 most of it.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Turns over like paper, so many times a second.</summary>
+    /// <summary>Turns over like paper, this many times a second.</summary>
     public float Flutter { get; set; }
 
     /// <summary>The size at the end of life, in proportion.</summary>
@@ -160,7 +160,7 @@ public sealed class Particles : Graphic
 
     Vector2 Pivot => new(Node.Pivot.X * Node.Size.X, (1 - Node.Pivot.Y) * Node.Size.Y);
 
-    /// <summary>Only where particles are is drawn anew.</summary>
+    /// <summary>Only where particles are is redrawn.</summary>
     void Measure()
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);

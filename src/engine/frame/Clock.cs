@@ -1,6 +1,6 @@
 namespace Orb.Engine;
 
-/// <summary>The present world's time: scaled, and as it really passes.</summary>
+/// <summary>The current world's time: scaled, and as it really passes.</summary>
 public static class Clock
 {
     public static float Delta => World.Current.Delta;

@@ -41,7 +41,7 @@ public sealed class MainThread : SynchronizationContext
 
     internal void Pump()
     {
-        // Work that posts itself anew waits for the next frame.
+        // Work that posts itself again waits for the next frame.
         for (var n = queue.Count; n > 0 && queue.TryDequeue(out var item); n--)
             try { item.Call(item.State); }
             catch (Exception e) { World.Report(e, "posted work"); }

@@ -2,7 +2,7 @@ namespace Orb.Engine;
 
 public static class Unawaited
 {
-    /// <summary>For work whose end nobody waits for: its failure is reported all the same. To be cancelled is none.</summary>
+    /// <summary>For work whose end nobody waits for: its failure is reported all the same. Being cancelled isn't one.</summary>
     public static void ReportFailure(this Task work)
     {
         // No async void: whoever counts those, as tests do, would wait for the end.

@@ -247,7 +247,7 @@ public sealed class World : IDisposable
         (TimeScale, Input.Enabled) = (1, true);
     }
 
-    /// <summary>Calls an action once, when the present frame is done.</summary>
+    /// <summary>Calls an action once, when the current frame is done.</summary>
     public void AfterFrame(Action action) => afterFrame.Add(action);
     readonly List<Action> afterFrame = [];
 

@@ -42,7 +42,7 @@ public sealed unsafe partial class Window : IDisposable
         // X11 tells of the pointer in two ways. Beside a window manager a quick click comes through one before the other, and counts twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
-        // Only what has changed is copied to the window. Elsewhere SDL chooses a way as quick; on X11 it would draw everything anew.
+        // Only what has changed is copied to the window. Elsewhere SDL chooses a way as quick; on X11 it would draw everything again.
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         if (SDL_GetCurrentVideoDriver() == "wayland") unseen |= SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
         SDL_EnableScreenSaver();
@@ -115,7 +115,7 @@ public sealed unsafe partial class Window : IDisposable
             : scale;
     }
 
-    /// <summary>Runs frames of the present world until the window closes.</summary>
+    /// <summary>Runs frames of the current world until the window closes.</summary>
     public void Run()
     {
         (last, lastDate) = (clock.Elapsed.TotalSeconds, DateTime.UtcNow);

@@ -5,7 +5,7 @@ namespace Orb.Engine;
 /// <summary>Its controls are a single stop of the Tab key; the arrow keys lead from one to the next.</summary>
 public sealed class KeyGrid : Component, IKeyInput
 {
-    /// <summary>How much worse it is to lie aside than to lie farther ahead.</summary>
+    /// <summary>How much worse it is to lie to the side than to lie farther ahead.</summary>
     const float Aside = 3;
 
     [NotCopied] Node? last;

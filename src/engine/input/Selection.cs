@@ -7,7 +7,7 @@ namespace Orb.Engine;
 /// </summary>
 public interface IKeepsKeyboard;
 
-/// <summary>The one control that has the keyboard, and where it was before.</summary>
+/// <summary>The one control that has the focus, and where it was before.</summary>
 public static class Selection
 {
     const int Remembered = 12, Patience = 60;
@@ -15,12 +15,13 @@ public static class Selection
     static Node? current;
 
     /// <summary>
-    /// The keyboard was taken away and may come back; for so many frames by now. The player has pressed something since he last used a key.
+    /// The keyboard was taken away and may come back; for this many frames by now. The player has pressed something since he last used a
+    /// key.
     /// </summary>
     static bool lost, pointed = true;
     static int waited;
 
-    /// <summary>Where the keyboard was: lists make their rows anew, and pages and windows go.</summary>
+    /// <summary>Where the keyboard was: lists make their rows again, and pages and windows go.</summary>
     sealed class Place(Node node)
     {
         public readonly Node Node = node;
@@ -104,7 +105,10 @@ public static class Selection
         places.Add(new(node));
     }
 
-    /// <summary>Once a frame: gives the keyboard back after a notice, and to the control that stands where the former one stood.</summary>
+    /// <summary>
+    /// Once a frame: gives the keyboard back after a notice, and to the control that stands where the previous one
+    /// stood.
+    /// </summary>
     internal static void Watch(World world)
     {
         if (Current is { } now)
@@ -171,7 +175,7 @@ public static class Selection
         return null;
     }
 
-    /// <summary>All controls below a node that can have the keyboard, in the order of the Tab key.</summary>
+    /// <summary>All controls below a node that can have the focus, in the order of the Tab key.</summary>
     internal static List<Node> Stops(Node root)
     {
         List<Node> found = [];

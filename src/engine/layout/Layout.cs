@@ -22,7 +22,7 @@ public interface ILayoutInput
 /// <summary>Places the children of its node: first all widths, then all heights.</summary>
 public interface ILayoutGroup
 {
-    /// <summary>Takes the children's wishes into account; theirs are measured already.</summary>
+    /// <summary>Takes the children's wishes into account; theirs are already measured.</summary>
     void Measure(Axis axis);
     void Arrange(Axis axis);
 }

@@ -167,7 +167,7 @@ public sealed partial class Animator
             return animator.Of(group, "alpha", () => group.Alpha, v => group.Alpha = v);
         }
 
-        /// <summary>Runs for ever, either from the start each time or to and fro.</summary>
+        /// <summary>Runs forever, either from the start each time or to and fro.</summary>
         public Pose Loop(bool mirrored = false)
         {
             Endless = Length > 0;

@@ -116,7 +116,7 @@ public sealed class Tween<T> : Tween
         Curve = Easing.Of(Ease.Default);
     }
 
-    /// <summary>The other way round: from the given value, which it takes at once, back to the present one.</summary>
+    /// <summary>The other way round: from the given value, which it takes at once, back to the current one.</summary>
     public Tween<T> From()
     {
         var given = end;

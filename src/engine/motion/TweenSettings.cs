@@ -24,7 +24,7 @@ public static class TweenSettings
         return tween;
     }
 
-    /// <summary>Runs several times, each time from the start; for ever by default.</summary>
+    /// <summary>Runs several times, each time from the start; forever by default.</summary>
     public static T Loop<T>(this T tween, int times = -1) where T : Tween
     {
         tween.Loops = times;

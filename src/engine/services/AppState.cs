@@ -36,7 +36,7 @@ public static class AppState
     /// <summary>When the latest pause began.</summary>
     public static DateTime PausedSince { get; private set; }
 
-    /// <summary>Tells of a pause that is over already: nobody hears of the machine's sleep before it wakes.</summary>
+    /// <summary>Tells of a pause that is already over: nobody hears of the machine's sleep before it wakes.</summary>
     public static void Slept(DateTime since)
     {
         if (paused) return;
@@ -55,10 +55,10 @@ public static class AppState
     /// <summary>While the game can be seen, the screen neither locks nor goes dark.</summary>
     public static bool KeepsAwake { get; set; }
 
-    /// <summary>At most so many are drawn.</summary>
+    /// <summary>At most this many are drawn.</summary>
     public static int FramesPerSecond { get; set; } = 60;
 
-    /// <summary>At most so many lines are drawn; a higher window shows them larger. For machines with little memory.</summary>
+    /// <summary>At most this many lines are drawn; a higher window shows them larger. For machines with little memory.</summary>
     public static int MostLines { get; set; } = int.MaxValue;
 
     /// <summary>Whoever sets it is followed by the window.</summary>

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Orb.Engine;
 
 /// <summary>
-/// Small values kept between runs, in one file. Changes are written shortly afterwards, aside from the main thread;
+/// Small values kept between runs, in one file. Changes are written shortly afterwards, off the main thread;
 /// <see cref="Flush"/> writes them at once. A value of another kind reads as absent. Several programs may use the same
 /// file: each writes only what it has changed itself.
 /// </summary>
@@ -136,7 +136,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>Reads the file of the present data folder at first use.</summary>
+    /// <summary>Reads the file of the current data folder at first use.</summary>
     static JsonObject Load()
     {
         var wanted = DataFolder.Of("preferences.json");

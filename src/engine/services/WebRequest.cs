@@ -22,7 +22,7 @@ public sealed record WebResponse(WebOutcome Outcome, int Status, IReadOnlyDictio
 }
 
 /// <summary>
-/// An HTTP request. It runs aside; its callback comes on the main thread of the world in which it was sent,
+/// An HTTP request. It runs in the background; its callback comes on the main thread of the world in which it was sent,
 /// exactly once, unless that world has ended.
 /// </summary>
 public sealed class WebRequest

@@ -2,7 +2,7 @@ using NVorbis;
 
 namespace Orb.Engine;
 
-/// <summary>One sound file. Its length is known at once; the samples are read aside when it is first heard.</summary>
+/// <summary>One sound file. Its length is known at once; the samples are read in the background when it is first heard.</summary>
 public sealed class AudioClip
 {
     /// <summary>A quarter of an hour in stereo. What claims to be longer is damaged, or worse.</summary>
@@ -32,7 +32,7 @@ public sealed class AudioClip
         return File.Exists(file) ? Open(name, () => File.OpenRead(file)) : null;
     }
 
-    /// <summary>Of a sound file's content, for instance a download; null when it is none.</summary>
+    /// <summary>Of a sound file's content, for instance a download; null when it isn't one.</summary>
     public static AudioClip? Open(string name, byte[] data) => Open(name, () => new MemoryStream(data, writable: false));
 
     static AudioClip? Open(string name, Func<Stream> open)

@@ -17,7 +17,7 @@ public sealed unsafe class SdlSound : ISoundOutput
 
     SdlSound() { }
 
-    /// <summary>Null when the system has no sound. The device itself is opened aside, which can take a while.</summary>
+    /// <summary>Null when the system has no sound. The device itself is opened in the background, which can take a while.</summary>
     public static SdlSound? Open()
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || IsDeaf()) return null;

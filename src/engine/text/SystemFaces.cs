@@ -4,7 +4,7 @@ namespace Orb.Engine;
 
 /// <summary>
 /// The system's own typefaces for scripts that come with none of ours. Where the system can't be asked for a letter,
-/// its font folders are read aside; texts show the letters as soon as a face is found.
+/// its font folders are read in the background; texts show the letters as soon as a face is found.
 /// </summary>
 static class SystemFaces
 {

@@ -199,7 +199,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
         return true;
     }
 
-    /// <summary>The games stay; the next player begins them anew.</summary>
+    /// <summary>The games stay; the next player begins them again.</summary>
     public void Clear()
     {
         EndGame();

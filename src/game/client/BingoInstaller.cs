@@ -11,7 +11,7 @@ public sealed class BingoInstaller : Installer
     static readonly Dictionary<Feature, bool> features = new()
     { [Feature.Missions] = true, [Feature.RewardedVideo] = true, [Feature.Payments] = true };
 
-    /// <summary>The present container, for code that is not itself injected.</summary>
+    /// <summary>The current container, for code that is not itself injected.</summary>
     public static Container Instance => Container.Root;
 
     public override void InstallBindings()

@@ -177,7 +177,7 @@ public sealed partial class Client
     }
 
     /// <summary>
-    /// Connects anew and has the sign-in screen opened. What is stored of the player stays until somebody else signs in, or he
+    /// Connects again and has the sign-in screen opened. What is stored of the player stays until somebody else signs in, or he
     /// himself signs out: a guest who is sent here by a trouble would lose his account for good.
     /// </summary>
     public void ReturnToLoginScreen(bool fast, bool forceReconnect)
@@ -195,7 +195,7 @@ public sealed partial class Client
         ChangeRoom(fast, forceReconnect);
     }
 
-    /// <summary>Ends everything and starts the game anew. A player who was signed in is so again.</summary>
+    /// <summary>Ends everything and starts the game again. A player who was signed in is so again.</summary>
     public void Reload()
     {
         Env.Put(SESSION_AUTO_LOGIN, true);

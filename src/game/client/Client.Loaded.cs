@@ -32,7 +32,7 @@ public sealed partial class Client
         else _onStartedFunctions.Add(action);
     }
 
-    /// <summary>Runs an action when the player can be led somewhere: at once, or after the present load.</summary>
+    /// <summary>Runs an action when the player can be led somewhere: at once, or after the current load.</summary>
     public void RunAfterPostActions(Action action, bool useOnStartedFunctionsInstead = false)
     {
         if (useOnStartedFunctionsInstead) RunWhenStarted(action);
@@ -172,7 +172,7 @@ public sealed partial class Client
         TutorialRoomlistMobile.tutorialIdToBeFinished = -1;
     }
 
-    /// <summary>The lobby opens where the present room is.</summary>
+    /// <summary>The lobby opens where the current room is.</summary>
     static void StoreLobbyScrollPosition()
     {
         if (Rooms.GetCurrentRoom() is not { } room) return;

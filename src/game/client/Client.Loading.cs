@@ -136,7 +136,7 @@ public sealed partial class Client
         }
         if (result.Retry)
         {
-            // Guests know no password. With the connection lost as well, the loading begins anew by itself.
+            // Guests know no password. With the connection lost as well, the loading starts over by itself.
             if (Net.IsConnected)
                 Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"),
                     Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", Reload));
@@ -196,7 +196,7 @@ public sealed partial class Client
     /// <summary>Loads the content and builds the screens. What can't be loaded now comes when it is needed.</summary>
     public async Task ContinueLoading()
     {
-        // A loss, a change of servers or a new scene begins it all anew, while this one still waits for something.
+        // A loss, a change of servers or a new scene begins it all again, while this one still waits for something.
         var load = ++_loads;
         bool IsOver() => load != _loads || Env.GetClient() != this;
         try

@@ -35,7 +35,7 @@ public sealed partial class Client
     public Action<IBingoRoom>? OnTryToSwitchRoomStarted;
 
     /// <summary>
-    /// Goes to a room, or to the recommended one. Forced, it enters even the present room anew, and without a logout.
+    /// Goes to a room, or to the recommended one. Forced, it enters even the current room again, and without a logout.
     /// A fast switch leaves the screens as they are in place of the loading window.
     /// </summary>
     public void SwitchRoom(IBingoRoom? room, bool forceReconnect, bool fast, DaubingMode daubingMode = DaubingMode.None,
@@ -114,7 +114,7 @@ public sealed partial class Client
         Net.CreateConnection(BingoNetClient.GetConnectionConfig(Env.GetString("GAME_SERVER"), Rooms.CurrentPort));
         Net.StartReconnecting();
         Env.StartCoroutine(Net.StartConnection(connectNumber, OnTriesUsedUp));
-        // Not before: it would take the closed connection for a loss, and mend it too.
+        // Not before: it would take the closed connection for a loss, and restore it too.
         ConnectionMonitor.Start();
     }
 
@@ -134,7 +134,7 @@ public sealed partial class Client
         }));
     }
 
-    /// <summary>Connects to the present room's server anew. While the game still loads, the whole start begins again.</summary>
+    /// <summary>Connects to the current room's server again. While the game still loads, the whole start begins again.</summary>
     public void ChangeRoom(bool fast, bool forceReconnect, Action? onRoomSwitched = null, Action? onBeforeDoChangeRoom = null)
     {
         if (!Pane.Initialized || StateId == Protocol.STATE_LOADING)
@@ -233,7 +233,7 @@ public sealed partial class Client
         reconnectRequestTimer = reconnectRequestTween = null;
     }
 
-    /// <summary>Enters the present room anew, and then sends a message that had to wait for it.</summary>
+    /// <summary>Enters the current room again, and then sends a message that had to wait for it.</summary>
     public void Reconnect(Msg? m)
     {
         AddMsgAfterLoading(m);

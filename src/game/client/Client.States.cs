@@ -25,7 +25,7 @@ public sealed partial class Client
         [Protocol.STATE_SNOOPING] = new BasicStateSnooping(),
     };
 
-    /// <summary>Enters a state, perhaps anew. A number without one changes nothing.</summary>
+    /// <summary>Enters a state, perhaps again. A number without one changes nothing.</summary>
     public void SetState(int stateId)
     {
         if (!stateMap.TryGetValue(stateId, out var next))

@@ -114,11 +114,11 @@ public class ClientBehaviour : Component
         lastActiveTime = AppState.PausedSince;
     }
 
-    /// <summary>Runs aside: a paused application has no frames.</summary>
+    /// <summary>Runs in the background: a paused application has no frames.</summary>
     async Task CloseAfterLongPause(Client client, CancellationToken resumed)
     {
         var (net, monitor) = (Net, ConnectionMonitor);
-        // After the machine's sleep the time is over already.
+        // After the machine's sleep the time is already over.
         var left = AppState.PausedSince.AddSeconds(PauseSeconds) - DateTime.UtcNow;
         try
         {

@@ -91,7 +91,7 @@ public sealed class GameApp : IDisposable
         return node;
     }
 
-    /// <summary>Ends the scene with all its services and starts it anew, at the end of the present frame.</summary>
+    /// <summary>Ends the scene with all its services and starts it again, at the end of the current frame.</summary>
     public void Reload() => world.AfterFrame(() =>
     {
         Unload();

@@ -76,7 +76,7 @@ namespace Orb.Bingo.Network
             SessionEnablePingInChat = Env.GetBoolean("SESSION_ENABLE_PING_IN_CHAT"),
         };
 
-        /// <summary>Prepares a connection in place of the present one. Its messages flow as soon as it is started.</summary>
+        /// <summary>Prepares a connection in place of the current one. Its messages flow as soon as it is started.</summary>
         public void CreateConnection(ConnectionConfig config)
         {
             End();

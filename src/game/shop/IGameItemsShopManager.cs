@@ -9,7 +9,7 @@ public interface IGameItemsShopManager
     bool IsLockedByLevel { get; }
     bool HasSaleBanners { get; }
 
-    /// <summary>Opens it once the present windows have closed.</summary>
+    /// <summary>Opens it once the current windows have closed.</summary>
     void DeferredOpenShop(IWindowParameters? parameters = null);
     void ShowShopDauber(int? id);
     void ShowShopDaubersCategory(int? id);

@@ -40,10 +40,10 @@ public class ShopConfig : Config, IBackgroundConfig
     [Config(Name = "ENABLE_SHOP_COIN_BOOSTER_STATUS")] public bool EnableCoinBoosterIndicator { get; set; }
     [Config(Name = "ENABLE_SHOP_SCROLL_ARROWS")] public bool EnableShopScrollArrows { get; set; }
 
-    /// <summary>So many offers pass by with each press of an arrow.</summary>
+    /// <summary>This many offers pass by with each press of an arrow.</summary>
     [Config(Name = "SCROLL_BUTTON_DEVIATION_CLICK")] public int ScrollButtonDeviationClick { get; set; } = 3;
 
-    /// <summary>Seconds after a purchase until the player's record, or his offers, are fetched anew.</summary>
+    /// <summary>Seconds after a purchase until the player's record, or his offers, are fetched again.</summary>
     [Config(Name = "FULL_SCREEN_SHOP_REFRESH_USER_DATA_TIMER")] public int RefreshUserDataTimer { get; set; } = 2;
     [Config(Name = "FULL_SCREEN_SHOP_REFRESH_PROMOTIONS_TIMER")] public int RefreshPromotionsTimer { get; set; } = 4;
 }

@@ -15,7 +15,7 @@ using Orb.Framework.PlatformNetClient;
 // The steps of a sign-in, each of which does one thing and tells how it ended.
 namespace Orb.Framework.Login.Manager.Commands;
 
-/// <summary>Asks something, and waits aside from the main thread until the answer is there or its time is over.</summary>
+/// <summary>Asks something, and waits off the main thread until the answer is there or its time is over.</summary>
 public abstract class WaitingCommand<TInput> : StateCommandWithInput<TInput>
 {
     const int Pause = 25;
@@ -85,7 +85,7 @@ public class ConnectToGameServerCommand : WaitingCommand<ConnectToGameServerInpu
 
 public record LogoutFromOrbServerInput(string MessageClientVersion);
 
-/// <summary>Signs out, and connects anew for the next player.</summary>
+/// <summary>Signs out, and connects again for the next player.</summary>
 public class LogoutFromOrbServerCommand : WaitingCommand<LogoutFromOrbServerInput>
 {
     const int Timeout = 5, ConnectTimeout = 10, GameId = 20;

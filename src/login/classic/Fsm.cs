@@ -91,7 +91,7 @@ public abstract class Command : IInitializable, IDisposable
         Task.Run(() => Guard(OnRun));
     });
 
-    /// <summary>What can't start or go on has failed: nobody waits for it for ever.</summary>
+    /// <summary>What can't start or go on has failed: nobody waits for it forever.</summary>
     void Guard(Action step)
     {
         try { step(); }
@@ -150,7 +150,7 @@ public abstract class StateCommand : Command<StateCommand>
 {
     public IStateMachine StateMachine { get; internal set; } = null!;
 
-    /// <summary>Runs another command. One that can't even begin ends this one, or it would wait for ever.</summary>
+    /// <summary>Runs another command. One that can't even begin ends this one, or it would wait forever.</summary>
     protected void Execute<T>(object? input, Action<T> done, Action<T> failed) where T : StateCommand, new()
     {
         if (StateMachine.Execute<T>(input) is { } command) command.AsyncToken.AddResponder(new(_ => done(command), _ => failed(command)));
@@ -188,7 +188,7 @@ public interface IStateMachine
     event ChangedEventDelegate? Changed;
     StateCommand? State { get; }
 
-    /// <summary>Enters a state in place of the present one, which then leads nowhere any more.</summary>
+    /// <summary>Enters a state in place of the current one, which then leads nowhere any more.</summary>
     T ApplyState<T>(object? input = null) where T : StateCommand, new();
 
     /// <summary>Null when it can't begin.</summary>

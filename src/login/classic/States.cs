@@ -176,7 +176,7 @@ public class RegisterGuestUserInput : LoginStateInput
     public string? AccessToken;
 }
 
-/// <summary>The present guest, or a new one, gets an account of his own.</summary>
+/// <summary>The current guest, or a new one, gets an account of his own.</summary>
 public class RegisterGuestUserState : LoginState<RegisterGuestUserInput, LoginStateOutput>
 {
     [Inject] readonly WebAuthInfo _webAuthInfo = null!;

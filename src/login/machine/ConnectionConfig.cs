@@ -15,7 +15,7 @@ public interface IConnectionConfig
     int OverriddenRoomPort { get; }
     string OverriddenRoomHost { get; }
 
-    /// <summary>A lost connection is mended before anybody is told.</summary>
+    /// <summary>A lost connection is restored before anybody is told.</summary>
     bool FastReconnectEnabled { get; }
 
     /// <summary>Off: that waits for a <see cref="Signals.FastReconnectSignal"/>.</summary>

@@ -93,7 +93,7 @@ namespace Orb.Framework.Login.Login2.Signals
 
     public class StartFastReconnectToServerSignal : Signal;
 
-    /// <summary>The sign-in has failed, or the session has ended. It begins anew only when it is told to.</summary>
+    /// <summary>The sign-in has failed, or the session has ended. It starts over only when it is told to.</summary>
     public class LostConnectionToServerSignal : Signal
     {
         public DisconnectReason DisconnectReason { get; set; }

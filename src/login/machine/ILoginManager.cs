@@ -16,14 +16,14 @@ public interface ILoginManager
     /// <summary>The next start needs no questions.</summary>
     bool IsCached { get; set; }
 
-    /// <summary>Begins, or begins anew after a failure.</summary>
+    /// <summary>Begins, or starts over after a failure.</summary>
     void Connect();
     void SignIn(LoginOrbData data);
     void SignOut();
     void CreateGuestUser(string name);
     void RegisterOrbaltUser(string userName, string email, string password, bool subscribedForNewsletter);
 
-    /// <summary>Gives the present guest an account of his own.</summary>
+    /// <summary>Gives the current guest an account of his own.</summary>
     void RegisterGuest(string email, string password, bool subscribedForNewsletter);
     void LoginOrbUser(string email, string password);
     void ResetPassword(string userName);

@@ -174,7 +174,7 @@ public class LoginManager : ILoginManager, IInitializable, IDisposable
 
     void OnLogInResult(LogInResult result)
     {
-        // Whatever comes next begins anew.
+        // Whatever comes next starts over.
         if (!result.Success) fbConnect = false;
         if (result.Cancelled) return;
         if (!result.Success)

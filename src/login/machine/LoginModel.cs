@@ -39,7 +39,7 @@ namespace Orb.Framework.Login.Login2
         public GameConfig? GameConfig;
         public WebInfo? WebInfo;
 
-        /// <summary>Ports; 0 is none.</summary>
+        /// <summary>Ports; 0 means none.</summary>
         public int SuggestedRoom, ActivePort;
         public bool FastReconnecting;
         public DisconnectReason DisconnectReason;
@@ -48,7 +48,7 @@ namespace Orb.Framework.Login.Login2
         /// <summary>The server has named another one: going there needs nobody's word.</summary>
         public bool ForceConnect;
 
-        /// <summary>The connection ends because the application wants it to: nobody mends that.</summary>
+        /// <summary>The connection ends because the application wants it to: nobody restores that.</summary>
         public bool StaysOut;
 
         /// <summary>The room of this port is somewhere else now, and the next one to go to.</summary>

@@ -21,7 +21,7 @@ public class LoginStateMachine : StateMachine<LoginState, LoginTrigger>
     public LoginStateMachine(Func<LoginState> read, Action<LoginState> write) : base(read, write) { }
     public LoginStateMachine(Func<LoginState> read, Action<LoginState> write, FiringMode mode) : base(read, write, mode) { }
 
-    /// <summary>Refuses at once what the present state doesn't permit: a refusal in the queue would hold up what comes after it.</summary>
+    /// <summary>Refuses at once what the current state doesn't permit: a refusal in the queue would hold up what comes after it.</summary>
     public new void Fire(LoginTrigger trigger)
     {
         if (!CanFire(trigger)) throw new InvalidOperationException($"{State} doesn't permit {trigger}.");

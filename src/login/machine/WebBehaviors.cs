@@ -29,7 +29,7 @@ public class InitializationStateBehavior : ConnectionStateBehavior
         LoginModel.StaysOut = false;
         try
         {
-            // Nobody is remembered here: nor shall he be at Facebook.
+            // Nobody is remembered here: nor should he be at Facebook.
             if (!_signInDataProvider.TryLoad(out _) && (_facebookProxy.IsInitialized || await _facebookProxy.Initialize()))
                 _facebookProxy.Logout();
         }

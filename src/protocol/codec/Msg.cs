@@ -23,7 +23,7 @@ public partial class Msg(short id, sbyte version = 0)
     /// <summary>Visits the fields in wire order, each version's after those of the versions before.</summary>
     public virtual void Fields(Codec c) { }
 
-    /// <summary>Reads the version and the fields; the frame's id and length are read already.</summary>
+    /// <summary>Reads the version and the fields; the frame's id and length are already read.</summary>
     public void read(NetBinaryReader reader)
     {
         Version = reader.ReadSByte();

@@ -37,7 +37,7 @@ public sealed class Answers
     public void Player(short id, Action<Player> answer) => Player<Msg>(id, (player, _) => answer(player));
 
     /// <summary>A message that counts before the sign-in too.</summary>
-    /// <param name="atMost">How often one connection may send it, where the answer is dear and nobody needs it often.</param>
+    /// <param name="atMost">How often one connection may send it, where the answer is expensive and nobody needs it often.</param>
     public void Anyone<T>(short id, Action<Connection, T> answer, int atMost = int.MaxValue) where T : Msg => messages.Add(id,
         (from, msg) =>
         {
@@ -54,7 +54,7 @@ public sealed class Answers
     /// <summary>For requests whose clients wait for an answer: what they hear when it can't be given, as with a full disk.</summary>
     public void Refusal(short id, Action<Connection, Msg> refuse) => refusals.Add(id, refuse);
 
-    /// <summary>The same where the protocol has no refusal. The client lets go of its window, comes back and can ask again.</summary>
+    /// <summary>The same where the protocol has no refusal. The client closes its window, comes back and can ask again.</summary>
     public void NoRefusal(short id) => Refusal(id, (from, _) => from.Drop($"{id} can't be answered"));
 
     internal void Fail(Connection from, Msg msg)

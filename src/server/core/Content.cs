@@ -124,7 +124,7 @@ public sealed record GroupData(int Id, int Name, int Description, int SortWeight
 
 /// <param name="Prizes">All that the game mode has, if it names none.</param>
 /// <param name="BallTime">Milliseconds between two balls.</param>
-/// <param name="MinPlayers">Without so many players with cards, no ball is drawn.</param>
+/// <param name="MinPlayers">Without this many players with cards, no ball is drawn.</param>
 /// <param name="ExtraCards">Large screens have more places and greater numbers to buy at once.</param>
 public sealed record RuleSetData(
     int Id,
@@ -199,7 +199,7 @@ public sealed record LevelsData(long StartCoins, double MemberFactor, double Sup
 /// <param name="Points">Experience at which the level begins, in hundreds.</param>
 /// <param name="Gift">Coins for reaching it.</param>
 /// <param name="HourlyGift">Coins of the hourly gift from then on.</param>
-/// <param name="MaxPrice">The dearest card that the player may buy.</param>
+/// <param name="MaxPrice">The most expensive card that the player may buy.</param>
 public sealed record LevelData(int Level, long Points, long Gift, long HourlyGift, long MaxPrice);
 
 public sealed record BotsData(List<HabitData> Habits, List<string> StatusTexts, List<PeopleData> People);
@@ -212,7 +212,7 @@ public sealed record PeopleData(int[] Faces, List<string> Names);
 /// <param name="Stay">Fewest and most minutes in one room.</param>
 /// <param name="Rest">Fewest and most minutes away.</param>
 /// <param name="Level">Lowest and highest level.</param>
-/// <param name="MaxPrice">The dearest cards that they play.</param>
+/// <param name="MaxPrice">The most expensive cards that they play.</param>
 public sealed record HabitData(string Name, int Share, int[] Cards, int[] Stay, int[] Rest, int[] Level, int MaxPrice, int Membership = 0);
 
 /// <param name="Name">The number of its text; the next number is its description.</param>

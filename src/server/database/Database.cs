@@ -57,7 +57,7 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// What can be read goes on; the damaged file stays for whoever can mend the rest. It also keeps its place until the new one
+    /// What can be read goes on; the damaged file stays for whoever can repair the rest. It also keeps its place until the new one
     /// is whole: if anything comes between, the next start begins again.
     /// </summary>
     static SqliteConnection OpenAnew(string file)
@@ -92,7 +92,7 @@ public sealed class Database : IDisposable
 
     static string CopyOf(string file) => file + ".copy";
 
-    /// <summary>Keeps a sound copy beside the file. It works aside: the game goes on meanwhile.</summary>
+    /// <summary>Keeps a sound copy beside the file. It runs in the background: the game goes on meanwhile.</summary>
     public static void KeepCopy(string file)
     {
         string made = CopyOf(file) + ".new";

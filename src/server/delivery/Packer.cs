@@ -108,7 +108,7 @@ public sealed class Packer
         using (var zip = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
             foreach (var (path, file) in parcel.Files)
             {
-                // Pictures and sounds are packed already.
+                // Pictures and sounds are already packed.
                 var entry = zip.CreateEntry(path,
                     AssetFiles.Asset(path)!.Value.Kind == AssetKind.View ? CompressionLevel.Optimal : CompressionLevel.NoCompression);
                 entry.LastWriteTime = sameForAll;

@@ -14,7 +14,7 @@ sealed class Outgoing(int limit)
     /// <summary>Milliseconds that everything takes to its client, for trying out a long line.</summary>
     public static int Lag { get; set; }
 
-    /// <summary>The number of a message that arrives as rubbish the next time, for trying out a bad line.</summary>
+    /// <summary>The number of a message that arrives as garbage the next time, for trying out a bad line.</summary>
     public static short Garbled { get; set; }
 
     /// <summary>False when the client takes nothing any more.</summary>

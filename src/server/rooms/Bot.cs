@@ -58,7 +58,7 @@ public sealed class Bot : Occupant
         clanId = Clan?.Id ?? -1, clanName = Clan?.Name, clanAvatarId = Clan?.Badge ?? -1,
     };
 
-    /// <summary>How often in so many rounds.</summary>
+    /// <summary>How often in this many rounds.</summary>
     static readonly (int Statistic, int Times, int Rounds)[] habits =
     [
         (Protocol.STAT_BINGO_NUMBER_OF_VLINE, 1, 5), (Protocol.STAT_BINGO_NUMBER_OF_HLINE, 2, 9),

@@ -21,7 +21,7 @@ public sealed class Room(int port, RoomData data, RuleSetData rules)
     /// <summary>Has ended its round and waits for other rooms.</summary>
     public bool AwaitsSuperBingo { get; internal set; }
 
-    /// <summary>The present round, or the last one while the next is waited for.</summary>
+    /// <summary>The current round, or the last one while the next is waited for.</summary>
     public Round Round { get; internal set; } = null!;
 
     /// <summary>What a round gives, the smaller prizes first.</summary>

@@ -74,7 +74,7 @@ public sealed class SoundTests : IDisposable
         {
             SoundPlayer.Output = SdlSound.Open();
             Sounds.Play(Loop, loops: 2);
-            // The device opens and the file is read aside; the clock stands still until both are there.
+            // The device opens and the file is read in the background; the clock stands still until both are there.
             for (var i = 0; i < 1000 && !Written(file).Any(s => s != 0); i++)
             {
                 Thread.Sleep(5);

@@ -63,7 +63,7 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal([null, "\"v1\"", "\"v1\"", "\"v2\"", "\"v2\"", "\"v2\""], asked);
         var kept = JsonSerializer.Deserialize<LinkModel>(File.ReadAllLines(DataFolder.Of(folder, "link.txt")).Single())!;
 
-        // A damaged copy is fetched anew.
+        // A damaged copy is fetched again.
         File.WriteAllText(DataFolder.Of(folder, kept.Guid), "");
         Assert.Equal("two", await Get(304, "\"v2\"", "two"));
         Assert.Equal("two", await Get(304, null, ""));

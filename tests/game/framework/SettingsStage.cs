@@ -49,7 +49,7 @@ sealed class SettingsStage : IDisposable
     public void SignOut() => Resolve<ISignalSender>().SendEmpty<ClearSignal>();
     public void Dispose() => Server.Dispose();
 
-    /// <summary>A packed set of settings in so many pieces; "|" and "~" part its tokens.</summary>
+    /// <summary>A packed set of settings in this many pieces; "|" and "~" part its tokens.</summary>
     public static sbyte[][] Pack(string tokens, int pieces)
     {
         using var packed = new MemoryStream();

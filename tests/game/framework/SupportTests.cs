@@ -229,7 +229,7 @@ public class SupportTests
         Assert.False(all.Running);
         Assert.False(world.Routines.Start(RoutineUtils.WaitForAll()).Running);
 
-        // One that fails ends, too; nobody waits for it for ever.
+        // One that fails ends, too; nobody waits for it forever.
         var (before, failures) = (World.Report, 0);
         World.Report = (_, _) => failures++;
         IEnumerator Failing()

@@ -164,7 +164,7 @@ public class ViewHelperTests : IDisposable
         for (var i = 0; i < 9; i++) Frame(.1);
         Assert.Equal(3, told);
 
-        // It may begin anew while it tells.
+        // It may start over while it tells.
         timer.ActionPerformedWeak += timer.Restart;
         for (var i = 0; i < 22; i++) Frame(.1);
         Assert.Equal(6, told);

@@ -117,7 +117,7 @@ public sealed class EventTests : IDisposable
             (Event.AllProgressValue, Event.MissionsCount,
                 Event.GetTotalMissionTargetValue(Event.CurrentMission!.GetSubmissions()[2])));
 
-        // The next player begins anew.
+        // The next player starts over.
         Event.Clear();
         Assert.False(Event.Enabled);
         SayRoad(0, 10, Log + 100);

@@ -102,7 +102,7 @@ public sealed class MissionTests : IDisposable
         Assert.Equal(2, Missions.Count);
     }
 
-    /// <summary>The server tells all of them anew after each round.</summary>
+    /// <summary>The server tells all of them again after each round.</summary>
     [Theory, InlineData(Daily), InlineData(Road), InlineData(Team)]
     public void Former_missions_are_forgotten(int type)
     {

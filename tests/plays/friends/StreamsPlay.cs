@@ -41,7 +41,7 @@ public class StreamsPlay
         play.Wait(2);
         Save(play, "stream-frame");
 
-        // What begins elsewhere doesn't begin this one anew.
+        // What begins elsewhere doesn't begin this one again.
         play.Click("Watch");
         play.See("Live from the pier");
         Assert.False(frame.ActiveInTree);

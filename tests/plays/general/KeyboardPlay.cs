@@ -54,7 +54,7 @@ public class KeyboardPlay
         }
         finally { (AppState.Quit, AppState.FullScreen) = (before, false); }
 
-        // Where the Tab key leads, from the control that has the keyboard.
+        // Where the Tab key leads, from the control that has the focus.
         string[] Stops(int count) =>
         [
             .. Enumerable.Range(0, count).Select(_ =>

@@ -90,7 +90,7 @@ public class ItemShopPlay
         play.Until(() => Service<IGameItemsManager>().IsItemOwned(123), "the frame");
         play.Click("Continue");
 
-        // Too dear: a guest is asked for an account before he can buy coins, and has nothing yet.
+        // Too expensive: a guest is asked for an account before he can buy coins, and has nothing yet.
         play.Server.Command($"coins Anna {-Coins + 10}");
         play.Until(() => Coins == 10, "a nearly empty purse");
         Service<IGameItemsShopManager>().ShowShopDauber(23);

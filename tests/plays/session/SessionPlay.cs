@@ -116,7 +116,7 @@ public class SessionPlay
         play.Enter("Annabel");
         play.SeeLobby();
 
-        // Asked to connect anew, the client takes its time.
+        // Asked to connect again, the client takes its time.
         play.Server.Command("reconnect");
         play.Wait(59);
         play.Until(() => Env.GetClient().StateId != Protocol.STATE_FREE, "the reconnection");

@@ -46,7 +46,7 @@ public class RewardsPlay
         See(skin.Name, "Continue");
         Send<AvatarFrameRewardClaimedSignal>(s => s.AvatarFrame = frame);
         See(frame.Name, "Continue");
-        // For another room than the present one, to which the player could go at once.
+        // For another room than the current one, to which the player could go at once.
         Send<VouchersRewardClaimedSignal>(s => s.JoinPrice = 10_000_000);
         play.See("Play now");
         See("A free card for rooms of 1,000.", "Continue");

@@ -155,7 +155,7 @@ public class FirstGamePlay
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_YOU_MOVE && !Cell("34").Daubed, "the game to go on again", 60);
         Save(play, "after-elsewhere");
 
-        // The program ends: it all begins anew.
+        // The program ends: it all starts over.
         play.Restart();
         play.See(Welcome);
         play.Click("Leave");

@@ -25,8 +25,8 @@ public interface IAvatarSquareManager
 }
 
 /// <summary>
-/// Has room for so many pictures. One gives way to another player's only when nobody shows it any more. Few are fetched at a time, so that
-/// a long list doesn't stop everything else.
+/// Has room for this many pictures. One gives way to another player's only when nobody shows it any more. Few are fetched at a time, so
+/// that a long list doesn't stop everything else.
 /// </summary>
 public class AvatarSquareManager(IAssetDownloader<Sprite> _loader, Container _container) : IAvatarSquareManager
 {

@@ -185,7 +185,7 @@ public class GuestEngine : IGuestEngine
         Env.Put(SESSION_SSO_ERROR, m.ShowError);
         if (m.ShowError)
         {
-            // What was refused once is refused again: the next attempt asks anew.
+            // What was refused once is refused again: the next attempt asks again.
             _facebookManager.Value.CloseSession();
             if (IsAtSignIn) LoginScreen.TryAgain();
             else if (IsLoading) Client.ReturnToLoginScreen(false, false);

@@ -13,7 +13,7 @@ public interface IGuestEngine : IDisposable
     /// <summary>The web has answered <see cref="CreateGuest"/>.</summary>
     void CreateGuestResult(bool success, string? userName, string? encryptedPassword);
 
-    /// <summary>Goes on in the present room as another player.</summary>
+    /// <summary>Goes on in the current room as another player.</summary>
     void ReLogin(string? name, string? password, bool fullReboot);
 
     /// <summary>Only a hosting web page needs it.</summary>

@@ -8,7 +8,7 @@ namespace Orb.Bingo.Membership
 
 namespace Orb.Bingo.CurrentUser.Membership
 {
-    /// <summary>What kind of member the present player is. Level words are "normal", "vip" and "svip".</summary>
+    /// <summary>What kind of member the current player is. Level words are "normal", "vip" and "svip".</summary>
     public interface ICurrentUserMembershipManager : IDisposable, IClearable
     {
         event Action<DateTime>? ExpirationDateUpdated;

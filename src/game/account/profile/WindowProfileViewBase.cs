@@ -24,7 +24,7 @@ public class WindowProfileParameters : IWindowParameters
 
 public class WindowPlayerModel : ParameterizedWindowModel<WindowProfileParameters>;
 
-/// <summary>What all profiles show: the player on his stage at the left, coins and statistics at the right.</summary>
+/// <summary>What all profiles show: the player on his stage on the left, coins and statistics on the right.</summary>
 public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
 {
     protected const float Height = 656, StageWidth = 286, FactsLeft = 306, FactsWidth = 538, Second = 68;

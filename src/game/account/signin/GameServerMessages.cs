@@ -44,7 +44,7 @@ namespace Orb.Framework.Login.PlatformClient.Messages.Sync
         public override void Clear() => RestoreGame = false;
     }
 
-    /// <summary>The client shall go on at another server.</summary>
+    /// <summary>The client is to go on at another server.</summary>
     public class SwitchServerSync : Message, IMessageSync
     {
         public string? Address, SettingsJson;

@@ -1,6 +1,6 @@
 namespace Orb.Bingo.Login;
 
-/// <summary>Signs the player in on the game server of the present room.</summary>
+/// <summary>Signs the player in on the game server of the current room.</summary>
 public interface ILoginManager
 {
     /// <summary>The credential that the game server accepts in place of a password.</summary>

@@ -99,7 +99,7 @@ public class BasicPlayer : ChangingItem
     /// <summary>How the friendship stands.</summary>
     public int BuddyAttributes { get => buddyAttributes; set => Set(ref buddyAttributes, value); }
 
-    /// <summary>Only rises. The player's picture is fetched anew.</summary>
+    /// <summary>Only rises. The player's picture is fetched again.</summary>
     public int AvatarVersion
     {
         get => _avatarVersion;

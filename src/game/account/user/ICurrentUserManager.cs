@@ -6,7 +6,7 @@ namespace Orb.Common.CurrentUser;
 /// <summary>The signed-in player as a whole record, which views can listen to.</summary>
 public interface ICurrentUserManager : IClearable
 {
-    /// <summary>The record was set or replaced: whoever listens to it must do so anew.</summary>
+    /// <summary>The record was set or replaced: whoever listens to it must do so again.</summary>
     event Action? PlayerDataSet;
 
     BasicPlayer Me { get; }
@@ -27,11 +27,11 @@ public interface ICurrentUserManager : IClearable
 
     int GetDaysSinceRegistration();
 
-    /// <summary>The listener stays with the present record.</summary>
+    /// <summary>The listener stays with the current record.</summary>
     void AddListener(ItemListener listener);
     void RemoveListener(ItemListener listener);
 
-    /// <summary>Called when the player of the present record signs out.</summary>
+    /// <summary>Called when the player of the current record signs out.</summary>
     void AddResetListener(Action listener);
     void FireOnChange();
 }

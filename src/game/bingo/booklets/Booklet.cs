@@ -2,7 +2,7 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.Booklets;
 
-/// <summary>A booklet with so many places as it takes stamps to fill it.</summary>
+/// <summary>A booklet with this many places as it takes stamps to fill it.</summary>
 public class Booklet : Component
 {
     public const float Width = 470, Height = 290;
@@ -50,7 +50,7 @@ public class Booklet : Component
         ShowLabels();
     }
 
-    /// <summary>As large as so many places can be.</summary>
+    /// <summary>As large as this many places can be.</summary>
     void Arrange(int count)
     {
         if (count < 1) return;

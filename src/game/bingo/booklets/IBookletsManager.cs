@@ -5,10 +5,10 @@ public interface IBookletsManager : IDisposable
 {
     event Action<long>? BookletPriceChanged;
 
-    /// <summary>So many stamps make a booklet; 0 until the game's shop has told.</summary>
+    /// <summary>This many stamps make a booklet; 0 until the game's shop has told.</summary>
     long BookletPrice { get; }
     void OpenBookletPopUp();
 
-    /// <summary>Once the present windows have closed.</summary>
+    /// <summary>Once the current windows have closed.</summary>
     void DeferredOpenBookletPopup();
 }

@@ -7,7 +7,7 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.BuyCards;
 
-/// <summary>One offer: so many cards at once.</summary>
+/// <summary>One offer: this many cards at once.</summary>
 public class BuyCardItemView : RectTransformPanel
 {
     PileLook look = null!;

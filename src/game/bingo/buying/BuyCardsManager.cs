@@ -109,7 +109,7 @@ public class BuyCardsManager : IBuyCardsManager
 
     void Order<T>(int cards, Action<T> fill) where T : IMessageNotify
     {
-        // Counted anew: the player may have thought about it for a while.
+        // Counted again: the player may have thought about it for a while.
         var paid = cards - _vouchersManager.GetVouchersWillBeUsed(Vouchers, cards);
         Tracker.BingoPurchaseCard(DaubingMode == DaubingMode.AutoScratch, Price, cards,
             Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, false, _superBingoManager.IsSuperBingoRound);

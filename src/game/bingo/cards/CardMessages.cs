@@ -41,7 +41,7 @@ namespace Orb.Bingo.Game.Card
         public int Id { get; set; }
     }
 
-    /// <summary>The player wants so many cards; -1 for all that he may still have.</summary>
+    /// <summary>The player wants this many cards; -1 for all that he may still have.</summary>
     public class BuyCardsSignal : Signal
     {
         public int CardsCount { get; set; }

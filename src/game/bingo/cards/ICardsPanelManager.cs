@@ -12,7 +12,7 @@ public interface ICardsPanelManager : IGamePanelComponent
     void Init();
     bool TryToStartFirstBuyRoundTutorial();
 
-    /// <summary>Makes the cards anew for a kind of round, unless those of the next round are there already.</summary>
+    /// <summary>Makes the cards again for a kind of round, unless those of the next round are already there.</summary>
     Task SetMode(GameMode gameMode, DaubingMode daubingMode);
     IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<sbyte> cardIds, bool isInTutorial);
 

@@ -3,7 +3,7 @@ using R3;
 
 namespace Orb.Bingo.Game;
 
-/// <summary>The round of the present room.</summary>
+/// <summary>The round of the current room.</summary>
 public interface IGameManager
 {
     /// <summary>The countdown shows another number of seconds.</summary>
@@ -32,7 +32,7 @@ public interface IGameManager
     ReactiveProperty<GameMode> GameMode { get; set; }
     int PlayedGamesInRow { get; set; }
 
-    /// <summary>Of one card in the present room.</summary>
+    /// <summary>Of one card in the current room.</summary>
     ReactiveProperty<int> BingoCardPrice { get; set; }
 
     /// <summary>The player's cards for this round.</summary>
@@ -41,7 +41,7 @@ public interface IGameManager
     ReactiveProperty<bool> ExtraCards { get; set; }
     int CardsLeftToBuy { get; }
 
-    /// <summary>What so many cards cost, as a text.</summary>
+    /// <summary>What this many cards cost, as a text.</summary>
     string GetTotalPrice(int vouchersCount, int freeCardsCount, int cardsCountToBuy);
 
     void SetTimer(int seconds, bool start, bool isShoppingStarted);

@@ -4,6 +4,6 @@ namespace Orb.Bingo.Game;
 
 public interface IGsidManager : IClearable
 {
-    /// <summary>The present round's number, as the server sent it last.</summary>
+    /// <summary>The current round's number, as the server sent it last.</summary>
     long CurrentGsid { get; }
 }

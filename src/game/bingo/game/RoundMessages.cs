@@ -65,7 +65,7 @@ public class SSetCardSync : Message, IMessageSync
     public int Id, Rest, Item, Exp;
     public int[][]? Data;
 
-    /// <summary>What is daubed already.</summary>
+    /// <summary>What is already daubed.</summary>
     public bool[][]? Pattern;
     public long ItemPattern;
 }
@@ -76,7 +76,7 @@ public class SNinetyBallSetCardSync : Message, IMessageSync
     public int CardId, Rest, Item, Exp;
     public sbyte[]? Data;
 
-    /// <summary>What is daubed already, a bit for each cell.</summary>
+    /// <summary>What is already daubed, a bit for each cell.</summary>
     public int Scratched;
     public long ItemPattern;
 }

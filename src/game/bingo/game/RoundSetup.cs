@@ -1,6 +1,6 @@
 namespace Orb.Bingo.Game;
 
-/// <summary>What is made anew for each round, in this order.</summary>
+/// <summary>What is made again for each round, in this order.</summary>
 public enum RoundStep { Rules, FreeCards, Layouts, Cards, BuyPanel }
 
 /// <summary>

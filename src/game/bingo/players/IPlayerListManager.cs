@@ -2,7 +2,7 @@ using Orb.Common.CurrentUser;
 
 namespace Orb.Bingo.PlayerList;
 
-/// <summary>Who is in the present room. What else is known of these players lies in modules of its own, see <c>attributes</c>.</summary>
+/// <summary>Who is in the current room. What else is known of these players lies in modules of its own, see <c>attributes</c>.</summary>
 public interface IPlayerListManager
 {
     /// <summary>A player has come; with the text of his show case.</summary>

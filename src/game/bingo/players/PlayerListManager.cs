@@ -40,7 +40,7 @@ public class PlayerListManager : IPlayerListManager, IDisposable
 
     public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
-    /// <summary>Who is there already stays as he is.</summary>
+    /// <summary>Who is already there stays as he is.</summary>
     void OnPlayerAdded(SAddPlayerSync m)
     {
         if (m.Player is not { } entry || _playersById.ContainsKey(entry.uid)) return;

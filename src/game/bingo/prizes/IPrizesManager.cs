@@ -6,6 +6,6 @@ public interface IPrizesManager
     void HidePanel();
     void ResetPrizes();
 
-    /// <summary>Makes the panel of the present room.</summary>
+    /// <summary>Makes the panel of the current room.</summary>
     Task SetLayout(Node container);
 }

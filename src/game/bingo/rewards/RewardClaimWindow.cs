@@ -75,8 +75,8 @@ public abstract class RewardClaimWindowView<TModel> : WindowView<TModel> where T
     /// <summary>Above what the view has put on the stage.</summary>
     protected void AddConfetti() => confetti = Kit.Confetti(Stage);
 
-    /// <summary>Fills the window, which is as high as its words need.</summary>
-    /// <param name="second">What the button below the green one says; it closes the window. Empty is none.</param>
+    /// <summary>Fills the window, which is as tall as its words need.</summary>
+    /// <param name="second">What the button below the green one says; it closes the window. Empty means none.</param>
     protected void Tell(string title, string subtitle, string reward, string green, string second = "")
     {
         Look.Title = title;

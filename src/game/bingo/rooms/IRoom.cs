@@ -36,7 +36,7 @@ public interface IRoom
     int MaxLevel { get; set; }
     int UnlockLevel { get; set; }
 
-    /// <summary>When the buying phase of the present round began, in Unix seconds.</summary>
+    /// <summary>When the buying phase of the current round began, in Unix seconds.</summary>
     int StartTime { get; set; }
 
     /// <summary>The round's timing, as the room list words it.</summary>

@@ -45,7 +45,7 @@ namespace Orb.Common.Room
 
 namespace Orb.Bingo.RoomList.Carousel
 {
-    /// <summary>The lobby shall show the rooms of one game mode.</summary>
+    /// <summary>The lobby is to show the rooms of one game mode.</summary>
     public class ModeCarouselShowCardsSignal : Signal
     {
         public Room.RuleSet.GameMode GameMode { get; set; }

@@ -6,7 +6,7 @@ public interface ISavingsManager : IDisposable
     event Action<long>? SavingDepositUpdated;
     long SavingBalance { get; }
 
-    /// <summary>So much shall be there to play with; the rest is saved.</summary>
+    /// <summary>This much has to stay to play with; the rest is saved.</summary>
     void SetPlayBalance(long balance);
 }
 

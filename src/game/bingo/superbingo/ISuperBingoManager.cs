@@ -10,7 +10,7 @@ public interface ISuperBingoManager : IDisposable
     ReactiveProperty<long> CurrentBalance { get; }
     bool IsWaitingForSuperBingoRoomsWindowOpen { get; }
 
-    /// <summary>The present round is one.</summary>
+    /// <summary>The current round is one.</summary>
     bool IsSuperBingoRound { get; set; }
 
     /// <summary>How full the fullest jackpot of these rooms is, up to 1. Null means all rooms of the player's region.</summary>

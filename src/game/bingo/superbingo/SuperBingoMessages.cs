@@ -8,7 +8,7 @@ public class SSuperBingoBalanceSync : Message, IMessageSync
 /// <summary>The room plays no round until other rooms are ready as well.</summary>
 public class SWaitingForSuperBingoRoundSync : EmptyMessageSync;
 
-/// <summary>The rooms for which the present one waits, and itself.</summary>
+/// <summary>The rooms for which the current one waits, and itself.</summary>
 public class SWaitForRoomsSync : Message, IMessageSync
 {
     /// <summary>In Unix seconds, later than the start of the round; the waiting panel knows by how much.</summary>

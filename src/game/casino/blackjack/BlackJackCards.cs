@@ -95,7 +95,7 @@ public class BlackJackCardsManager : RectTransformPanel
     /// <summary>Whether its place is stitched into the cloth.</summary>
     public void MarkPlace(bool on) => stitches.Active = on;
 
-    /// <summary>The place of a card, once there are so many.</summary>
+    /// <summary>The place of a card, once there are this many.</summary>
     Vector2 At(int index, int count)
     {
         var step = count < 2 ? 0 : MathF.Min(wide + 14, (room - wide) / (count - 1));

@@ -177,7 +177,7 @@ public class BlackJackView : CasinoGameView
 
 public class BlackJackScorePanel : ScorePanel
 {
-    /// <summary>What follows must come, so the words are shown even if they are there already.</summary>
+    /// <summary>What follows must come, so the words are shown even if they are already there.</summary>
     public void Say(string key, Action callback, ScorePanelStyle style = ScorePanelStyle.MESSAGE)
         => ShowMessage(Text(key), true, true, callback, style);
 

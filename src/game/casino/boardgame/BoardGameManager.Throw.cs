@@ -20,7 +20,7 @@ public partial class BoardGameManager
     CancellationTokenSource? _moveToken;
     bool playing, celebrating;
 
-    /// <summary>The board that follows the present one, once its last field is reached.</summary>
+    /// <summary>The board that follows the current one, once its last field is reached.</summary>
     protected BoardGameMap? _savedNextMap;
     Sprite? _nextRewardSprite;
 

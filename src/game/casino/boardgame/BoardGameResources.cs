@@ -6,7 +6,7 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Bingo.BoardGame;
 
-/// <summary>Pictures and ways of the present event. What nobody has is null; all may come on a later frame.</summary>
+/// <summary>Pictures and ways of the current event. What nobody has is null; all may come on a later frame.</summary>
 public class BoardGameResourceManager(AssetBundleBoardGame _assetBundleBoardGame)
 {
     const string EventSpriteNameLobby = "btn_event_lobby", EventSpriteNameHeader = "btn_event_header";

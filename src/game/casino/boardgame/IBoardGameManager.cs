@@ -36,7 +36,7 @@ public interface IBoardGameWindowController
 
 public interface IBoardGameManager
 {
-    /// <summary>Power has brought another throw; so many there are now.</summary>
+    /// <summary>Power has brought another throw; how many there are now.</summary>
     event Action<long>? BoardGameDiceRollReceived;
 
     /// <summary>So much power has come, which isn't enough for another throw.</summary>

@@ -8,7 +8,7 @@ namespace Orb.Bingo.Collections;
 /// <param name="Exchanged">They were days of another membership than his.</param>
 public readonly record struct CollectionReward(CollectionRewardType Type, long Amount, long Price = 0, bool Exchanged = false)
 {
-    /// <summary>So many days of a member are worth one of a super member.</summary>
+    /// <summary>This many days of a member are worth one of a super member.</summary>
     const int Worth = 3;
 
     /// <summary>The server hands out a membership by itself, but exchanges days only when asked.</summary>

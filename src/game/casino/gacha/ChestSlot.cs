@@ -16,7 +16,7 @@ public class ChestSlot(sbyte id)
     /// <summary>What the server has already credited.</summary>
     long _timeAdjustment;
 
-    /// <summary>So many times as fast.</summary>
+    /// <summary>This many times as fast.</summary>
     double _booster = 1;
     bool _fromBonusSlot, _unlocked;
 
@@ -60,7 +60,7 @@ public class ChestSlot(sbyte id)
 
     long Duration => GachaManager.GetTimeToUnlock(_type);
 
-    /// <summary>The whole time, at its present speed.</summary>
+    /// <summary>The whole time, at its current speed.</summary>
     public long GetTimeToUnlock() => IsEmpty() ? 0 : (long)Math.Ceiling((Duration - _timeAdjustment) / _booster);
 
     /// <summary>When it can be opened; -1 while its time doesn't run.</summary>

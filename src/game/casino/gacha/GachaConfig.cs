@@ -16,7 +16,7 @@ public class GachaConfig : Config
     [Config(Name = "GACHA_CHEST_UNLOCK_BOOST_PRICE_SILVER")] public int GachaChestUnlockBoostPriceSilver { get; set; } = 10;
     [Config(Name = "GACHA_CHEST_UNLOCK_BOOST_PRICE_GOLD")] public int GachaChestUnlockBoostPriceGold { get; set; } = 15;
 
-    /// <summary>So many chests may unlock or wait for it.</summary>
+    /// <summary>This many chests may unlock or wait for it.</summary>
     [Config(Name = "GACHA_MAX_ACTIVE_CHESTS")] public int GachaMaxActiveChests { get; set; } = 1;
     [Config(Name = "GACHA_MAX_ACTIVE_CHESTS_VIP")] public int GachaMaxActiveChestsVip { get; set; } = 2;
     [Config(Name = "GACHA_MAX_ACTIVE_CHESTS_SVIP")] public int GachaMaxActiveChestsSVip { get; set; } = 3;

@@ -60,7 +60,7 @@ public class KenoBallsView : RectTransformPanel
 
     public void Init() => ResetTube();
 
-    /// <summary>Fills the glass anew.</summary>
+    /// <summary>Refills the glass.</summary>
     public void ResetTube()
     {
         foreach (var ball in balls) ball.Destroy();

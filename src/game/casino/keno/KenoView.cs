@@ -51,7 +51,7 @@ public class KenoView : CasinoGameView
         Arrange();
     }
 
-    /// <summary>The dearest row is the uppermost.</summary>
+    /// <summary>The most expensive row is the uppermost.</summary>
     void Arrange()
     {
         var shown = paytable.Where(r => r.Node.Active).Reverse().ToArray();
@@ -191,7 +191,7 @@ public class KenoFieldView : RectTransformPanel
     }, hit ? 14 : 2, ("keno field", picked, hit));
 }
 
-/// <summary>What so many hits pay.</summary>
+/// <summary>What this many hits pay.</summary>
 public class KenoPaytableItemView : RectTransformPanel
 {
     Still background = null!, ball = null!;

@@ -7,7 +7,7 @@ public static class VideoPokerWinChecker
 {
     const int Jack = 11, King = 13, Ace = 14;
 
-    /// <summary>The best combination, or null. The tests go from the dearest prize to the cheapest.</summary>
+    /// <summary>The best combination, or null. The tests go from the most expensive prize to the cheapest.</summary>
     public static CardData[]? WinningHand(CardData[] hand) =>
         RoyalFlush(hand) ?? StraightFlush(hand) ?? FourOfAKind(hand)
         ?? FullHouse(hand) ?? Flush(hand) ?? Straight(hand) ?? ThreeOfAKind(hand) ?? TwoPair(hand) ?? JacksOrBetter(hand);

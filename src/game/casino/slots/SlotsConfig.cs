@@ -23,7 +23,7 @@ public class SlotsConfig : Config
     [Config(Name = "SLOTS_REEL_ANIMATION_DURATION_BASE_PERCENTAGE_", AggregateByPrefix = true)]
     public Dictionary<int, int> ReelAnimationDurationBasePercentage { get; set; } = new() { [DefaultSlotTypeId] = 50 };
 
-    /// <summary>From so many of the highest bets on, a win is celebrated.</summary>
+    /// <summary>From this many of the highest bets on, a win is celebrated.</summary>
     [Config(Name = "SLOTS_BIG_WIN_MAX_BET_MULTIPLIER_THRESHOLD_", AggregateByPrefix = true)]
     public Dictionary<int, long> BigWinMaxBetMultiplierThresholds { get; set; } = new() { [DefaultSlotTypeId] = 5 };
     [Config(Name = "SLOTS_SUPER_WIN_MAX_BET_MULTIPLIER_THRESHOLD_", AggregateByPrefix = true)]

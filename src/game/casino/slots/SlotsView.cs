@@ -4,7 +4,7 @@ using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Casino.Slots;
 
-/// <summary>The screen of all machines: the present one with the control panel below it.</summary>
+/// <summary>The screen of all machines: the current one with the control panel below it.</summary>
 public class SlotsView : CasinoGameView
 {
     ControlPanel? _controlPanel;

@@ -8,7 +8,7 @@ public class CasinoHUD : SimplePresenter<CasinoHUDView>
 {
     static CasinoHUD? shared;
 
-    /// <summary>Made when the first game needs it, and anew when its view has gone with the screens.</summary>
+    /// <summary>Made when the first game needs it, and again when its view has gone with the screens.</summary>
     public static CasinoHUD Shared => shared is { View.Destroyed: false } ? shared : shared = new CasinoHUD();
 
     public event Action<bool>? OnAutoPlayButtonPressed;

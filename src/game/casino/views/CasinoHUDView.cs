@@ -170,7 +170,7 @@ public class CasinoHUDView : RectTransformPanel
 
     public void ShowIn(Node parent, int gameId, bool autoPlay)
     {
-        // The new game has the bar come up anew.
+        // The new game has the bar come up again.
         Node.Active = false;
         Node.SetParent(parent);
         Node.Active = true;

@@ -95,7 +95,7 @@ public class WindowMakeWishController : WindowController<WindowMakeWishView, Win
         }
     }
 
-    /// <summary>It is encoded anew, so that nothing goes along of which the player doesn't know.</summary>
+    /// <summary>It is encoded again, so that nothing goes along of which the player doesn't know.</summary>
     static (Sprite?, byte[]?) Read(string path, SKEncodedImageFormat format)
     {
         if (Sprite.Read(path) is not { } picture) return default;

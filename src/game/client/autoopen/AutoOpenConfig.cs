@@ -4,7 +4,7 @@ namespace Orb.Bingo.AutoOpen;
 
 public class AutoOpenConfig : Config
 {
-    /// <summary>The player starts in the lobby; otherwise in the present room.</summary>
+    /// <summary>The player starts in the lobby; otherwise in the current room.</summary>
     [Config(Name = "NEED_TO_SHOW_LANDING_SCREEN")]
     public bool StartWithLobby { get; set; } = true;
 

@@ -54,10 +54,10 @@ public class BasicGame(
     /// <summary>Seconds since the round began.</summary>
     public int getDuration() => (int)((Now - startTime) / 1000);
 
-    /// <summary>Whether the present player may watch here.</summary>
+    /// <summary>Whether the current player may watch here.</summary>
     public virtual bool isSnoopAllowed() => IsFree && statusId == WatchableStatus && (!noSnoopers || Is(Flags.Admin));
 
-    /// <summary>Whether the present player may sit down here.</summary>
+    /// <summary>Whether the current player may sit down here.</summary>
     public virtual bool isJoinAllowed() => IsFree && visibleToAll && !invitesOnly && !(superVipsOnly && !Is(Flags.SVip | Flags.Admin))
         && !(vipsOnly && !Is(Flags.Vip | Flags.Admin))
         && !(noGuests && Is(Flags.Guest)) && !players.Contains(_currentUserManager.Id) && players.Contains(Empty);

@@ -12,7 +12,7 @@ namespace Orb.Common.Client.content.screens.main.game.game;
 
 /// <summary>
 /// Lies over the table while somebody there has lost his connection: who sits where, how long each lost seat is kept, and, after
-/// that, the votes on going on without him. The server decides; it sends the screen anew or has it go.
+/// that, the votes on going on without him. The server decides; it sends the screen again or has it go.
 /// </summary>
 public class ConnectionProblemScreen : SimplePresenter<ConnectionProblemScreenView>
 {

@@ -53,7 +53,7 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
     /// <summary>For the staff alone, and only in the presentation for large screens.</summary>
     public virtual AdminChatManager? AdminChatManager => null;
 
-    /// <summary>What that presentation leaves free at the right.</summary>
+    /// <summary>What that presentation leaves free on the right.</summary>
     public virtual int ScreensRightWidth => 304;
 
     // ---- loading

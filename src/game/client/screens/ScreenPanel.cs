@@ -43,7 +43,7 @@ public class ScreenPanel : RectTransformPanel
         return panel;
     }
 
-    /// <summary>Stretches the panel but for margins; those at the right and at the top are negative.</summary>
+    /// <summary>Stretches the panel but for margins; those on the right and at the top are negative.</summary>
     public void setBounds(int left, int right, int top, int bottom)
     {
         Node.SetAnchor(AnchorVertical.Stretch, AnchorHorizontal.Stretch);

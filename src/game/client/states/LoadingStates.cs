@@ -139,7 +139,7 @@ public class StateReloading : StateLoading
     }
 }
 
-/// <summary>On the way to another room while the screens stay: settings and content are there already.</summary>
+/// <summary>On the way to another room while the screens stay: settings and content are already there.</summary>
 public class BasicStateFastReloading : StateReloading
 {
     public override string ToString() => "FastReloading";

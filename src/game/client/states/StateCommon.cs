@@ -156,7 +156,7 @@ public class StateCommon : State
         ChatHistory.AddInfoMessage(Chats.LobbyChannel,
             UIUtils.insert(Text(m.ban ? "LB_PLAYER_BANNED" : "LB_PLAYER_SILENCED"), m.playerName, getBanPeriodDesc(m.duration), m.reason));
 
-    /// <summary>How the operator calls a time of so many minutes.</summary>
+    /// <summary>How the operator calls a time of this many minutes.</summary>
     public static string getBanPeriodDesc(int period)
     {
         foreach (var entry in Env.GetString("BAN_DURATION").Split(','))

@@ -38,11 +38,11 @@ public abstract class AssetBundleBase : IAssetBundleBase
     public virtual Task Preload() => Task.CompletedTask;
     public virtual Task PreloadAssets(float timeout) => Task.CompletedTask;
 
-    /// <summary>Looks for an asset in the present bundle. What is at hand arrives before this returns; null when there is none.</summary>
+    /// <summary>Looks for an asset in the current bundle. What is at hand arrives before this returns; null when there is none.</summary>
     protected AssetRequest<T> LoadAsset<T>(Action<T?, AssetInfo?> callback, string assetName) where T : class
         => new(GetPossibleAssetsNames(assetName), callback);
 
-    /// <summary>Null as well when it takes longer than so many seconds; it is kept for the next request then.</summary>
+    /// <summary>Null as well when it takes longer than this many seconds; it is kept for the next request then.</summary>
     protected async Task<T?> LoadAssetAsync<T>(string assetName, string themeId, float timeout) where T : class
     {
         BundleName = themeId;
@@ -82,7 +82,7 @@ public abstract class AssetBundleBase : IAssetBundleBase
         .. Forms().Select(f => new AssetInfo(GetFinalBundleName(f.Language, f.Platform), assetName))
     ];
 
-    /// <param name="bundleName">The present bundle unless it is given.</param>
+    /// <param name="bundleName">The current bundle unless it is given.</param>
     protected virtual string GetFinalBundleName(string language, string platform, string? bundleName = null)
         => $"{Scene}/{language}/{platform}/{bundleName ?? BundleName}";
 

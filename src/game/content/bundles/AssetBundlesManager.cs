@@ -110,7 +110,7 @@ public class AssetBundlesManager(
         else OrbLog.LogWarning(LogType.AssetBundles, "AssetBundle cache cannot be cleared");
     }
 
-    /// <summary>For a game that begins anew in the same program, as if it had just been started.</summary>
+    /// <summary>For a game that starts over in the same program, as if it had just been started.</summary>
     public static void Forget()
     {
         _assetBundlesUrl = null;

@@ -5,7 +5,8 @@ namespace Orb.Bingo.AssetBundles;
 
 /// <summary>
 /// Fetches bundles and keeps them in a folder of its own. What arrives counts only if its hash is the one that the list promises;
-/// until then, and whenever the host can't be reached, the last good copy serves. For the main thread; files and the net are used aside.
+/// until then, and whenever the host can't be reached, the last good copy serves. For the main thread; files and the net are used in the
+/// background.
 /// </summary>
 public sealed class ContentStore(string folder)
 {

@@ -12,7 +12,7 @@ public sealed class PackedBundle
     const int MostFiles = 10_000;
     const long MostBytes = 256L << 20;
 
-    /// <summary>Pictures and sounds are packed already, so a bundle hardly grows. One that does is meant to fill the memory.</summary>
+    /// <summary>Pictures and sounds are already packed, so a bundle hardly grows. One that does is meant to fill the memory.</summary>
     const int Growth = 20, Least = 4 << 20;
 
     readonly Dictionary<string, byte[]> files = new(StringComparer.OrdinalIgnoreCase);
@@ -59,7 +59,10 @@ public sealed class PackedBundle
 
     public IEnumerable<string> Names(Type type) => KindOf(type) is { } kind ? assets[kind].Keys : [];
 
-    /// <summary>Null when there is none of this name and type. Pictures are unpacked aside, views made on the main thread.</summary>
+    /// <summary>
+    /// Null when there is none of this name and type. Pictures are unpacked in the background, views made on the main
+    /// thread.
+    /// </summary>
     public async Task<object?> Load(string path, Type type)
     {
         if (KindOf(type) is not { } kind || !assets[kind].TryGetValue(path, out var own)) return null;

@@ -77,7 +77,7 @@ public class PombyAnimatorController : PombyController
     public override void PlayAnimation(string trigger) => animator.Trigger(trigger);
 }
 
-/// <summary>Comes in, is there, and goes. Each time it is shown it comes in anew.</summary>
+/// <summary>Comes in, is there, and goes. Each time it is shown it comes in again.</summary>
 public class PombySkeletonController : PombyController
 {
     public Animator skeleton = null!;

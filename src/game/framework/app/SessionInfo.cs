@@ -5,7 +5,7 @@ public enum SessionState { Stopped = 0, Started = 1, Paused = 2, Resumed = 3 }
 /// <summary>The new state, the session id, and whether the id changed.</summary>
 public delegate void SessionStateChangedHandler(SessionState state, string sessionId, bool idChanged);
 
-/// <summary>The present run of the application, as servers and logs know it.</summary>
+/// <summary>The current run of the application, as servers and logs know it.</summary>
 public interface ISessionInfo
 {
     string SessionId { get; }

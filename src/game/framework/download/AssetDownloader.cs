@@ -26,7 +26,7 @@ public interface IAssetDownloader<TData>
 
 /// <summary>
 /// Fetches things from the web and keeps a copy, which the server confirms by its entity tag. Files and unpacking are
-/// handled aside; results come on the main thread.
+/// handled in the background; results come on the main thread.
 /// </summary>
 public abstract class AssetDownloader<TData>(ICacheSystem cacheSystem) : IAssetDownloader<TData>
 {
@@ -35,7 +35,7 @@ public abstract class AssetDownloader<TData>(ICacheSystem cacheSystem) : IAssetD
 
     public abstract bool UseCache { get; }
 
-    /// <summary>Makes the thing of the answer's bytes; runs aside.</summary>
+    /// <summary>Makes the thing of the answer's bytes; runs in the background.</summary>
     protected abstract DownloadDataResult<TData> Download(byte[] data, string url);
 
     public Task<DownloadDataResult<TData>> Download(string url, bool? useCache = null) => Task.Run(() => Get(url, useCache ?? UseCache));
@@ -66,7 +66,7 @@ public abstract class AssetDownloader<TData>(ICacheSystem cacheSystem) : IAssetD
                 OrbLog.Log(TypeLog.AssetDownloader, "Load from cache: {0}", url);
                 var result = Download(kept.Data, url);
                 if (result.Success) return result;
-                // The copy is damaged, and the server would confirm it for ever.
+                // The copy is damaged, and the server would confirm it forever.
                 cacheSystem.Delete(url);
                 return await Get(url, useCache);
             }

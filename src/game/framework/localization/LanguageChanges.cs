@@ -4,7 +4,7 @@ using Orb.Framework.Settings;
 using R3;
 
 // For a game that lets the player choose the language while it runs: bind the two services. The game server then sends its
-// texts anew.
+// texts again.
 namespace Orb.Framework.Localization.Core
 {
     /// <summary>Changes the texts with the language of the settings.</summary>

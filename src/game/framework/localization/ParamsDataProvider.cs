@@ -83,7 +83,7 @@ namespace Orb.Framework.Localization.Params.Storage
         void SetDefaultLanguage(string languageCode);
         void SetLanguage(string languageCode);
 
-        /// <summary>Whether it was read already.</summary>
+        /// <summary>Whether it was already read.</summary>
         bool HasLanguage(string languageCode);
     }
 

@@ -17,7 +17,7 @@ namespace Orb.Bingo.Logger
 
             var file = new DefaultFileLogStrategyFactory().GetFileLogStrategy(new SessionInfo());
             file.AddExcludeTypes(LoggerManager.ConfigLogTypes);
-            // Short runs never fill a file, and would leave theirs for ever.
+            // Short runs never fill a file, and would leave theirs forever.
             file.Trim();
             // Through a function, so that the container closes the file at its end.
             Container.Bind(_ => file);

@@ -52,7 +52,7 @@ namespace Orb.Framework.Core.Extensions
 {
     public static class ReactiveInputExtension
     {
-        /// <summary>The present text at once, then every change.</summary>
+        /// <summary>The current text at once, then every change.</summary>
         public static Observable<string> OnValueChangedAsObservable(this InputField field) => Observable.Create<string>(observer =>
         {
             observer.OnNext(field.Text);

@@ -37,7 +37,7 @@ public sealed class ObjectPool : Component
         Instance._templateLookup.Clear();
     }
 
-    /// <summary>Prepares a template, with so many spares made beforehand.</summary>
+    /// <summary>Prepares a template, with this many spares made beforehand.</summary>
     public static void CreatePool<T>(T template, int count) where T : Component
     {
         Instance._objectLookup.TryAdd(template, new());
@@ -76,7 +76,7 @@ public sealed class ObjectPool : Component
     {
         var node = copy.Node;
         (node.LocalPosition, node.Rotation, node.Scale) = (position, rotation, Vector2.One);
-        // What was stretched over its former parent fills the new one.
+        // What was stretched over its previous parent fills the new one.
         if (fill && node.AnchorMin == Vector2.Zero && node.AnchorMax == Vector2.One) node.Stretch();
         node.Active = true;
         return copy;

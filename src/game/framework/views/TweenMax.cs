@@ -96,7 +96,7 @@ public static class TweenMax
         return tween == null ? null : Set(tween, delay, ease, onStart, onComplete);
     }
 
-    /// <summary>Texts are distances from the present place in the scene, towards the left and down.</summary>
+    /// <summary>Texts are distances from the current place in the scene, towards the left and down.</summary>
     public static Tween? to(Node transform, double duration, string? x = null, string? y = null, double delay = 0, Ease ease = default,
         Action? onStart = null, Action? onComplete = null) =>
         MoveInWorld(transform, duration, -Offset(x), -Offset(y), false, delay, ease, onStart, onComplete);

@@ -35,7 +35,7 @@ public class UTimer : Component
     {
         // Without a delay there is nothing to wait for, and no end to it.
         if (!started || delay <= 0 || !_actionPerformed.HasListeners()) return;
-        // Listeners may stop it or begin anew.
+        // Listeners may stop it or start over.
         while (started && delay > 0 && _timer >= delay)
         {
             _timer -= delay;

@@ -2,7 +2,10 @@ using System.Net.Sockets;
 
 namespace com.orbalt.nio;
 
-/// <summary>One open socket to the game server. Whoever sends never waits: what the socket doesn't take at once is written aside.</summary>
+/// <summary>
+/// One open socket to the game server. Whoever sends never waits: what the socket doesn't take at once is written in the
+/// background.
+/// </summary>
 public sealed class Connection(Stream stream, IMsgFactory factory)
 {
     const string ClosedByServer = "The server closed the connection";

@@ -8,7 +8,7 @@ using Orb.Framework.PlatformNetClient;
 namespace com.orbalt.nio.single;
 
 /// <summary>
-/// Opens the sockets of a connection, and new ones after a loss if it is told to. Only the attempts themselves run aside.
+/// Opens the sockets of a connection, and new ones after a loss if it is told to. Only the attempts themselves run in the background.
 /// </summary>
 public sealed class Connector(ConnectionConfig config, Action<Stream> opened, Func<bool> isBroken)
 {

@@ -6,7 +6,7 @@ namespace com.orbalt.client.nio;
 
 /// <summary>
 /// The connection to one game server, over one socket after another. It probes the server each second, so that a loss is
-/// noticed even if the network stays silent. Messages arrive aside; everything else belongs to the main thread.
+/// noticed even if the network stays silent. Messages arrive in the background; everything else belongs to the main thread.
 /// </summary>
 public sealed class GSConnection
 {

@@ -50,7 +50,7 @@ namespace Orb.Framework.HttpClient
             set => _accessToken = string.IsNullOrEmpty(value) ? AccessTokenPlaceHolder : value;
         }
 
-        /// <summary>Without a password or token the present one stays.</summary>
+        /// <summary>Without a password or token the current one stays.</summary>
         public void SetAuthData(long userId, string? password, string? accessToken)
         {
             UserId = userId;

@@ -11,7 +11,7 @@ public interface IWindowNetworkProblemBase : IDisposable
     /// <summary>Shows the failure and does what the window was given for that case.</summary>
     void Failed();
 
-    /// <summary>Begins anew with another server.</summary>
+    /// <summary>Starts over with another server.</summary>
     void ForceReconnect();
 }
 
@@ -29,10 +29,10 @@ public interface IReconnectingClient
     /// <summary>The main screen has been set up after the first load.</summary>
     bool IsContentPaneInitialized { get; }
 
-    /// <summary>Enters the present room again, without a logout and without the loading window.</summary>
+    /// <summary>Enters the current room again, without a logout and without the loading window.</summary>
     void SwitchToCurrentRoom();
 
-    /// <summary>Connects to the present server and port again; while the game still loads, by a new start.</summary>
+    /// <summary>Connects to the current server and port again; while the game still loads, by a new start.</summary>
     void ChangeRoom(bool fast, Action? beforeNewStart = null);
 
     /// <summary>The next connection goes to the next server of the room list.</summary>
@@ -42,7 +42,7 @@ public interface IReconnectingClient
 
     bool IsLoadingWindowOpen { get; }
 
-    /// <summary>Ends everything and starts the game anew.</summary>
+    /// <summary>Ends everything and starts the game again.</summary>
     void Reload();
     void ReturnToLoginScreen();
 }

@@ -28,7 +28,7 @@ public class NetworkMonitor(
     volatile bool _suspend;
     bool _isInited, _reconnecting;
 
-    /// <summary>The window that shows the present trouble.</summary>
+    /// <summary>The window that shows the current trouble.</summary>
     public IWindowNetworkProblemBase? Dialog { get; private set; }
 
     public bool IsRunning => routine?.Running == true;
@@ -36,7 +36,7 @@ public class NetworkMonitor(
     /// <summary>The last sign of life in Unix milliseconds, kept only while a reconnection is under way.</summary>
     public long? SessionPingLastTime { get; set; }
 
-    /// <summary>A reconnection had to start the loading anew.</summary>
+    /// <summary>A reconnection had to start the loading again.</summary>
     public bool SessionIsDisconnectedDuringLoading { get; set; }
     public bool SessionIsReconnectingAfterDisconnection { get; set; }
 
@@ -67,7 +67,7 @@ public class NetworkMonitor(
 
     public void Stop() => routine?.Stop();
 
-    /// <summary>Callable from any thread unless it is to end the present reconnection too.</summary>
+    /// <summary>Callable from any thread unless it is to end the current reconnection too.</summary>
     public void Suspend(bool forceStopReconnecting)
     {
         _suspend = true;

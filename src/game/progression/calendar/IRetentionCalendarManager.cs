@@ -24,7 +24,7 @@ public interface IRetentionCalendarManager : IClearable
     /// <summary>False while a reward is being claimed, so that a won spin doesn't open the wheel over it.</summary>
     bool AllowToShowWheelOfFortune();
 
-    /// <summary>Shows a calendar with so many claimed days, whatever the player has.</summary>
+    /// <summary>Shows a calendar with this many claimed days, whatever the player has.</summary>
     /// <param name="cooldown">Seconds until the next gift.</param>
     void ShowCalendarInDebugMode(int streak, long cooldown);
 }

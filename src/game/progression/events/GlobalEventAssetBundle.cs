@@ -4,7 +4,7 @@ using Orb.Common.Client;
 namespace Orb.Common.GlobalEvent;
 
 /// <summary>
-/// The looks of the present event: one bundle, the same for all languages, whose name the server chooses.
+/// The looks of the current event: one bundle, the same for all languages, whose name the server chooses.
 /// </summary>
 public class GlobalEventAssetBundle(GlobalEventConfig _globalEventConfig) : AssetBundleBase
 {

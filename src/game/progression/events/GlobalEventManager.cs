@@ -33,7 +33,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     (float Points, int Completed)? _cached;
     bool _welcomeDialogShown;
 
-    /// <summary>So many islands had been reached when a window last told of their rewards.</summary>
+    /// <summary>This many islands had been reached when a window last told of their rewards.</summary>
     int _shown;
     MissionTimerComponent? _globalEventTimerComponent;
 

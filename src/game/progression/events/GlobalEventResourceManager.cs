@@ -3,7 +3,7 @@ using Orb.Common.Client;
 namespace Orb.Common.GlobalEvent;
 
 /// <summary>
-/// Pictures and views of the present event: its own, else those that the program has for every event.
+/// Pictures and views of the current event: its own, else those that the program has for every event.
 /// </summary>
 public class GlobalEventResourceManager(GlobalEventAssetBundle _bundle)
 {

@@ -39,7 +39,7 @@ public interface IGlobalEventManager : IMissionsListener
     int ReadyToClaimedMissionsCount { get; }
     bool IsAllSubmissionsClaimed { get; }
 
-    /// <summary>Whether a window at the end of the round tells that so many islands are reached, or has told it.</summary>
+    /// <summary>Whether a window at the end of the round tells that this many islands are reached, or has told it.</summary>
     bool ShowsReward(int islands);
 
     /// <summary>Asks the server for a reward.</summary>

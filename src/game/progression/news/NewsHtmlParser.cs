@@ -16,7 +16,7 @@ public interface INewsHtmlParser
 
 public partial class NewsHtmlParser : INewsHtmlParser
 {
-    /// <summary>Milliseconds. Some patterns could look back and forth for ever in a text that is made for it.</summary>
+    /// <summary>Milliseconds. Some patterns could look back and forth forever in a text that is made for it.</summary>
     const int Patience = 250;
 
     static readonly (string Name, string Replacement)[] simpleTagsToReplace =

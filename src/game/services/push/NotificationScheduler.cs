@@ -38,7 +38,7 @@ public class NotificationScheduler(ScheduledNotificationRegister _register, OneS
         if (!_working) Work().ReportFailure();
     }
 
-    /// <summary>Beside what is scheduled already. Dropped while another one is on its way.</summary>
+    /// <summary>Beside what is already scheduled. Dropped while another one is on its way.</summary>
     public void ScheduleImmediately(PushNotification notification)
     {
         if (!_working && IsAllowed(notification.Type)) Post(notification).ReportFailure();

@@ -23,7 +23,7 @@ public class PushNotification(ScheduledNotificationType type)
     /// <summary>By the player's clock.</summary>
     public DateTime DateTime { get; protected set; }
 
-    /// <summary>Seconds for which it is worth delivering; 0 for ever.</summary>
+    /// <summary>Seconds for which it is worth delivering; 0 forever.</summary>
     public int TimeToLive { get; protected set; }
 
     /// <summary>What the client gets back when the player answers.</summary>

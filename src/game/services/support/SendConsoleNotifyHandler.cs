@@ -11,7 +11,7 @@ using Orb.Framework.Support.Signals;
 namespace Orb.Framework.Support.PlatformClient.Handlers.Notify;
 
 /// <summary>
-/// Sends the packed log in pieces, a few at a time. The server forgets what came on a connection that is lost, so the report begins anew
+/// Sends the packed log in pieces, a few at a time. The server forgets what came on a connection that is lost, so the report starts over
 /// on the next one; without one it has failed after a minute.
 /// </summary>
 public abstract class SendConsoleNotifyHandler<TMessage>() : PlatformNotifyHandler<TMessage, CBugReport>(Protocol.C_BUG_REPORT)

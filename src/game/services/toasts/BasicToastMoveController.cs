@@ -3,7 +3,7 @@ using Orb.Framework.ToastNotifications.MoveControllers;
 
 namespace Orb.Bingo.Toast;
 
-/// <summary>Notices come in at the right below the header, one directly below the other.</summary>
+/// <summary>Notices come in on the right below the header, one directly below the other.</summary>
 public class BasicToastMoveController : DefaultMoveController
 {
     static readonly Vector2 first = new(0, -80);

@@ -10,7 +10,7 @@ namespace Orb.Bingo.Toast;
 
 public abstract class ToastManagerBase : IToastManager
 {
-    /// <summary>Where notices come in, at the right below the header.</summary>
+    /// <summary>Where notices come in, on the right below the header.</summary>
     const float Width = 332, Top = 80, Bottom = 400;
 
     /// <summary>Seconds for which a pointer rests there before they do.</summary>
@@ -27,7 +27,7 @@ public abstract class ToastManagerBase : IToastManager
 
     ToastColumn? column;
 
-    /// <param name="most">So many are seen at once.</param>
+    /// <param name="most">This many are seen at once.</param>
     protected ToastManagerBase(Toasts.IToastManager toastManager, Container container, int most)
     {
         (_toastManager, _container) = (toastManager, container);
@@ -111,7 +111,7 @@ public class ToastManagerMobile(Toasts.IToastManager toastManager, Container con
     : ToastManagerBase(toastManager, container, most: 3);
 
 /// <summary>
-/// Large screens have room for one more. Notices are as wide as the column at the right, and nothing lies below them that is pressed:
+/// Large screens have room for one more. Notices are as wide as the column on the right, and nothing lies below them that is pressed:
 /// they cover the chat's lines, or the scenery beside the lists of rooms.
 /// </summary>
 public class ToastManagerWeb(Toasts.IToastManager toastManager, Container container)

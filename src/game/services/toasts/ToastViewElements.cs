@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Orb.Bingo.Toast;
 
-/// <summary>The parts of the template that all notices share. It is as high as what it shows.</summary>
+/// <summary>The parts of the template that all notices share. It is as tall as what it shows.</summary>
 public class ToastViewElements : Component
 {
     /// <summary>The notice, and the room that it keeps from the edge of the screen and from the next one.</summary>

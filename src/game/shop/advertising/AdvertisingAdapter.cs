@@ -2,7 +2,7 @@ using Orb.Framework.Core.Signals;
 
 namespace Orb.Framework.Advertising;
 
-/// <summary>What the program needs of a network that shows adverts. Whoever works with another one writes this anew.</summary>
+/// <summary>What the program needs of a network that shows adverts. Whoever works with another one implements this, too.</summary>
 public interface IAdNetwork
 {
     event Action? VideoOpened, VideoClosed, InterstitialReady, InterstitialOpened, InterstitialShown, InterstitialClicked,

@@ -12,7 +12,7 @@ public class InterstitialsConfig : Config
     /// <summary>Buttons tell that an advertisement comes before the room.</summary>
     [Config(Name = "ENABLE_JOIN_BUTTON_VIDEO_AD_ICON")] public bool JoinButtonInterstitialIconEnabled { get; set; } = true;
 
-    /// <summary>After a round the advert is announced, so many seconds before.</summary>
+    /// <summary>After a round the advert is announced, this many seconds before.</summary>
     [Config(Name = "AD_INTRO_SCREEN_ENABLED")] public bool IntroWindowEnabled { get; set; } = true;
     [Config(Name = "AD_INTRO_SCREEN_TIMER_SEC")] public int IntroWindowTimer { get; set; } = 4;
 
@@ -36,7 +36,7 @@ public class InterstitialsUserConfig : PropertyUserConfig
 /// <summary>Advertisements between two screens.</summary>
 public interface IInterstitialsManager
 {
-    /// <param name="room">The present one if none is given.</param>
+    /// <param name="room">The current one if none is given.</param>
     /// <param name="roomJoin">On the way into the room; otherwise after a round in it.</param>
     bool CanShowInterstitial(IBingoRoom? room, bool roomJoin);
 

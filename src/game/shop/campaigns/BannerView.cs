@@ -5,7 +5,7 @@ using Orb.Game.Kit;
 
 namespace Orb.Common.Banners;
 
-/// <summary>A picture at the foot of the lobby; as high as its place, and as wide as the picture wants.</summary>
+/// <summary>A picture at the foot of the lobby; as tall as its place, and as wide as the picture wants.</summary>
 public class BannerView : RectTransformPanel
 {
     const float High = 112, Widest = 392;

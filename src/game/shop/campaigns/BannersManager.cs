@@ -49,7 +49,7 @@ public class BannersManager : IBannersManager, IClearable, IDisposable
                 .Select(b => new BannerModel(b.Position, b.BannerImage, b.CallToAction!.buttonAction,
                     _bannerConfig.EnabledBannerAnimation.Contains(b.Position))).OrderBy(b => b.Position)
         ];
-        // The same ones again needn't be made anew: they would flicker.
+        // The same ones needn't be made again: they would flicker.
         if (models.Length == 0 || Same(models, _models)) return;
         _models.Clear();
         _models.AddRange(models);

@@ -49,7 +49,7 @@ public sealed record DisplayedOverlay(
                 : null;
     }
 
-    /// <summary>Whether it may be shown anew: on another day, or in a later campaign.</summary>
+    /// <summary>Whether it may be shown again: on another day, or in a later campaign.</summary>
     public bool IsOver(DateTimeOffset now) => FrequencyType switch
     {
         FrequencyType.Daily => TimeZoneInfo

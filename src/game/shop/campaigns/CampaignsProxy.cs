@@ -74,7 +74,7 @@ public class CampaignsResponse
         public string? imageURL, name, imagesetName;
         public bool showTimer;
 
-        /// <summary>From so many seconds on the countdown is urgent.</summary>
+        /// <summary>From this many seconds on the countdown is urgent.</summary>
         public int urgentTime;
         public CallToAction? callToAction;
     }

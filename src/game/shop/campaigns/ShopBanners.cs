@@ -36,7 +36,7 @@ public record ShopBannerModel(ShopBannerFeature Feature) : BannerModel(0, Featur
     public int TimeLeft { get; set; } = Feature.TimeLeft;
     public bool ShowTimer => Feature.ShowTimer;
 
-    /// <summary>From so many seconds on the countdown is urgent.</summary>
+    /// <summary>From this many seconds on the countdown is urgent.</summary>
     public int UrgentTime => Feature.UrgentTime;
 }
 

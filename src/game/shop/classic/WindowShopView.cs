@@ -272,7 +272,7 @@ public class WindowShopView : WindowView<WindowShopModel>
         _dealsInfoText.Text = Text("LB_DEALS_INFO", new KeyValuePair("tickDuration", tick));
     }
 
-    /// <param name="bonus">So many more coins the member gets.</param>
+    /// <param name="bonus">This many more coins the member gets.</param>
     public void SetMembership(Flags membership, string bonus)
     {
         // Who is more already can't become less.

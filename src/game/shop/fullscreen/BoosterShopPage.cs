@@ -108,7 +108,7 @@ public abstract class BaseBoosterShopItemView : ShopItemView
         return product.TickDuration == 1 ? unit : $"{product.TickDuration} {unit}";
     }
 
-    /// <summary>A unit of time for so many of it.</summary>
+    /// <summary>A unit of time for this many of it.</summary>
     /// <param name="unit">"minutes", "days" and so on.</param>
     public static string GetDynamicDurationType(int value, string unit)
     {

@@ -7,7 +7,7 @@ public interface IScrollShopPageModel : IShopPageModel
 {
     int ItemsCount { get; set; }
 
-    /// <summary>So many offers pass by with each press of an arrow.</summary>
+    /// <summary>This many offers pass by with each press of an arrow.</summary>
     int Deviation { get; set; }
 }
 

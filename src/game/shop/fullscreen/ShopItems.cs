@@ -26,7 +26,7 @@ public class ShopItemFactory(Container container) : Factory(container)
     public T Create<T>(string template, Node parent) where T : ShopItemView => CreateObject<T>(template, parent);
 }
 
-/// <summary>A page with offers from the catalogue. They are made anew whenever that changes.</summary>
+/// <summary>A page with offers from the catalogue. They are made again whenever that changes.</summary>
 public abstract class ProductsPageController<TView, TModel> : Controller<TView, TModel>, IFullScreenShopTabController
     where TView : ShopPageView<TModel> where TModel : class, IModel, new()
 {

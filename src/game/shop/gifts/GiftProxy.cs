@@ -35,7 +35,7 @@ public class GiftResponse
     }
 }
 
-/// <summary>Fetches gifts anew when the server says so, and asks the web service for them.</summary>
+/// <summary>Fetches gifts again when the server says so, and asks the web service for them.</summary>
 public class GiftProxy(
     Container _container,
     CurrentUser.ICurrentUserManager _currentUser,

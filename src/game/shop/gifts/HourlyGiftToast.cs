@@ -17,7 +17,7 @@ public class GiftToastConfig : Config
 
 public interface IHourlyGiftToastManager : IClearable;
 
-/// <summary>Tells the player that a gift waits for him, once for each gift: its time begins anew in every room.</summary>
+/// <summary>Tells the player that a gift waits for him, once for each gift: its time starts over in every room.</summary>
 public class HourlyGiftToastManager : IHourlyGiftToastManager, IDisposable
 {
     readonly IToastManager _toastManager;

@@ -59,7 +59,7 @@ public class WindowGiveAwayView : WindowView<WindowGiveAwayModel>
         Arrange();
     }
 
-    /// <summary>The window is as high as its message needs.</summary>
+    /// <summary>The window is as tall as its message needs.</summary>
     void Arrange()
     {
         var y = _description.Text == "" ? 0 : _description.PreferredSize(Width - 12).Y + 14;

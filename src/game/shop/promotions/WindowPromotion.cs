@@ -69,7 +69,7 @@ public class WindowPromotionController : WindowController<WindowPromotionView, W
         {
             var left = Promotion.CalculateRemainingTime();
             View!.ShowTime(TimeSpan.FromMilliseconds(Math.Max(0, left)));
-            // Whoever pays just now shall see how it ends.
+            // Whoever pays just now should see how it ends.
             if (left < 0 && !buying) break;
             yield return Wait.RealSeconds(1);
         }

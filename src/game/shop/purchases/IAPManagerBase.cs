@@ -3,7 +3,7 @@ using Orb.Framework.Core.Signals;
 
 namespace Orb.Bingo.IAP;
 
-/// <summary>Keeps the catalogue, and knows when to fetch it anew.</summary>
+/// <summary>Keeps the catalogue, and knows when to fetch it again.</summary>
 public abstract class IAPManagerBase : IIAPManagerBase
 {
     readonly IInGameProductsProxy _inGameProductsProxy;

@@ -40,7 +40,7 @@ public interface IIAPManagerMobile : IIAPManagerBase
     event Action<bool, string>? PurchaseVerified;
 
     /// <summary>
-    /// Asks the payment service once more about the present purchase; false when it has been asked already, or there is nothing to ask.
+    /// Asks the payment service once more about the current purchase; false when it has been asked already, or there is nothing to ask.
     /// </summary>
     bool TryForceVerification();
     void ResetForceVerification();

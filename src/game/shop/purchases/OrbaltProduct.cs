@@ -72,7 +72,7 @@ public class OrbaltProduct : IProduct
     /// <summary>Of a bingo card, in whole coins.</summary>
     public int Stake { get; set; }
 
-    /// <summary>So many of the cards are free.</summary>
+    /// <summary>This many of the cards are free.</summary>
     public int IncludesFreeAmount { get; set; }
     public string WheelTypeRaw { get; set; } = "";
 

@@ -19,7 +19,7 @@ public class StoreArticle(string id, IProductMetadata metadata)
     public string TransactionId { get; set; } = "";
 }
 
-/// <summary>What the program needs of a store that takes real money. Whoever sells through another one writes this anew.</summary>
+/// <summary>What the program needs of a store that takes real money. Whoever sells through another one implements this, too.</summary>
 public interface IAppStore
 {
     string Name { get; }

@@ -124,7 +124,7 @@ public interface IChatManager : IObserver, IClearable, IDisposable
     /// <summary>The player isn't to know of it.</summary>
     bool IsSilenceStealth(string? language);
 
-    /// <summary>One bit for each language; 0 is none.</summary>
+    /// <summary>One bit for each language; 0 means none.</summary>
     long GetLangID(string? language);
 
     /// <summary>Opens the window for a ban.</summary>

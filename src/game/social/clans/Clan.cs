@@ -67,7 +67,7 @@ public class Clan(IPlayerListManager? playerListManager = null)
         foreach (var member in MemberList.ToList()) RemoveMember(member.UserId);
     }
 
-    /// <summary>Whoever shows the player shows his clan anew.</summary>
+    /// <summary>Whoever shows the player shows his clan again.</summary>
     public void FirePlayerChange(int userId) => FirePlayerChange(userId, UserList.get(userId));
 
     void FirePlayerChange(int userId, BasicPlayer? known) => (playerListManager?.GetById(userId) ?? known)?.FireOnChange();

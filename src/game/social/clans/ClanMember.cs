@@ -40,7 +40,7 @@ public class ClanMember : Orb.Common.Client.data.list.Item
         User?.ApplyAvatar(image);
     }
 
-    /// <summary>Finds the player, if that wasn't possible yet, and has him shown anew.</summary>
+    /// <summary>Finds the player, if that wasn't possible yet, and has him shown again.</summary>
     public void UpdateInfo()
     {
         if (_clansManager.GetClan(ClanId) is not { } clan) return;

@@ -41,7 +41,7 @@ public interface IFriendsManager : IDisposable, IClearable
     bool IsFriend(string name);
     bool IsFriend(int userId);
 
-    /// <summary>So many wait for the player's answer.</summary>
+    /// <summary>This many wait for the player's answer.</summary>
     int IncomingFriendInvites { get; }
 
     /// <summary>He has asked the player.</summary>

@@ -9,7 +9,7 @@ public class AssetBundleSmiles : AssetBundleBase
     const string BASE_PATH = "smilies/", Pictures = "spriteasset", Moving = "animated";
     const float TextHeight = 1.45f;
 
-    /// <summary>Texts keep the sets that they know also when the game starts anew.</summary>
+    /// <summary>Texts keep the sets that they know also when the game starts over.</summary>
     static readonly Dictionary<string, TextSprites> textSprites = [];
 
     readonly OrderedDictionary<int, SmileData> smiles = [];
@@ -24,7 +24,7 @@ public class AssetBundleSmiles : AssetBundleBase
     static IEnumerable<string> Bundles => new[] { "SMILE_BUNDLES_BASE", "SMILE_BUNDLES_EVENT" }
         .SelectMany(key => Env.GetString(key, "")!.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
 
-    /// <summary>Reads the list of smiles. What is known already keeps its picture.</summary>
+    /// <summary>Reads the list of smiles. What is already known keeps its picture.</summary>
     public void AddSmiles()
     {
         foreach (var token in Env.GetString("RES_SMILES", "")!.Split(',', StringSplitOptions.RemoveEmptyEntries))

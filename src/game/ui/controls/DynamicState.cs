@@ -59,7 +59,7 @@ public class ParticleFlyPath : Component
 
 namespace Orb.Common.Client.gui.ugui
 {
-    /// <summary>Asks the layout for a square as high as the parent.</summary>
+    /// <summary>Asks the layout for a square as tall as the parent.</summary>
     public class SquareContainerDrivenByParentHeight : Component, ILayoutInput
     {
         public float MinWidth => 0;

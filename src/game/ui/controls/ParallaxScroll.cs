@@ -5,7 +5,7 @@ using Orb.Common.Client.gui.ugui;
 namespace Orb.Common.Client.gui.scripts;
 
 /// <summary>
-/// Moves layers of pictures at their own speeds while a scroll view goes sideways; two pictures of a layer follow each other for ever.
+/// Moves layers of pictures at their own speeds while a scroll view goes sideways; two pictures of a layer follow each other forever.
 /// </summary>
 public class ParallaxScroll : RectTransformPanel
 {
@@ -13,7 +13,7 @@ public class ParallaxScroll : RectTransformPanel
     /// <param name="Width">Of one picture; its own, unless it is given.</param>
     public sealed record Layer(Node[] Items, float Speed, float? Width = null);
 
-    /// <summary>A picture that moves inside its own rectangle, by at most so many of its widths.</summary>
+    /// <summary>A picture that moves inside its own rectangle, by at most this many of its widths.</summary>
     public sealed record Pattern(Picture Picture, float MaximumAddition);
 
     public ScrollView? scrollBar;

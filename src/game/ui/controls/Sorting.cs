@@ -1,6 +1,6 @@
 namespace Orb.Common.Client.gui.scripts;
 
-/// <summary>Keeps a canvas so many places above the one around it.</summary>
+/// <summary>Keeps a canvas this many places above the one around it.</summary>
 public class SortingLayerFromParentCanvasCanvas : Component
 {
     public int layerToAdd;
@@ -21,7 +21,7 @@ public class SortingLayerFromParentCanvasCanvas : Component
     }
 }
 
-/// <summary>Draws all particles below its node so many places above the canvas that it belongs to.</summary>
+/// <summary>Draws all particles below its node this many places above the canvas that it belongs to.</summary>
 public class SortingLayerFromParentCanvasParticles : Component
 {
     public int layerToAdd;

@@ -23,7 +23,7 @@ public class OnStateChange
         state.OnLeave(a => onStateExit?.Invoke(a, a.StateOf(layer)));
     }
 
-    /// <summary>Takes the place of the former listener.</summary>
+    /// <summary>Takes the place of the previous listener.</summary>
     public void SetEnterEvent(Action<Animator, StateInfo>? listener) => onStateEnter = listener;
     public void SetExitEvent(Action<Animator, StateInfo>? listener) => onStateExit = listener;
 }

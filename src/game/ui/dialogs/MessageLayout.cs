@@ -3,7 +3,7 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.Window;
 
 /// <summary>
-/// Puts a picture, a text and buttons into a window, which becomes as high as they need. Long texts get the room of the
+/// Puts a picture, a text and buttons into a window, which becomes as tall as they need. Long texts get the room of the
 /// picture, very long ones a wider window. Whatever somebody wrote, the buttons stay on the screen.
 /// </summary>
 static class MessageLayout

@@ -12,7 +12,7 @@ public static partial class Kit
     public static Still FindDisc(Node parent, string name = "Disc") => New<Still>(parent, name).FindDisc(false);
     public static Still FindDisc(this Still disc, bool done) => disc.Show((c, r) => Recipes.Find.Disc(c, r, done), 2, ("find disc", done));
 
-    /// <summary>The sea at night with a light on it, where a reward stands at the left.</summary>
+    /// <summary>The sea at night with a light on it, where a reward stands on the left.</summary>
     public static Node Harbour(Node parent, string name = "Harbour") => Piece(parent, name,
         static (c, r) => Recipes.Stage.Draw(c, r, () => Recipes.Stage.Waves(c, r, 30), light: new(r.Left + 96, r.MidY)), 24, "harbour").Node;
 }

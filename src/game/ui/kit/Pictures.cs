@@ -22,7 +22,7 @@ public static class Pictures
             ? new Sprite(n, 64, 64, c => Recipes.Crest.Draw(c, 32, 32, 64, (int)number))
             : Sprite.Read(Assets.Find(n + ".svg")))).Value;
 
-    /// <summary>Reads all icons and art aside, so that the first screens don't wait for them.</summary>
+    /// <summary>Reads all icons and art in the background, so that the first screens don't wait for them.</summary>
     public static Task Prepare() => Task.Run(() =>
     {
         foreach (var folder in new[] { "icons", "art" })

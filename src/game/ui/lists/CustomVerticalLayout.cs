@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Orb.UI.Utils;
 
 /// <summary>
-/// Stacks the active children of a panel from the top and makes the panel as high as they are, when it is told to.
+/// Stacks the active children of a panel from the top and makes the panel as tall as they are, when it is told to.
 /// Panels of this kind inside it are done first.
 /// </summary>
 public class CustomVerticalLayout : Component

@@ -43,7 +43,7 @@ public sealed class Blocker : Component, IBlocker
         if (wanted && now == 0 && !WindowLook.Any && Clock.RealNow - since < Patience) return;
         if (now != end)
         {
-            // The window has gone already when the veil goes.
+            // The window has already gone when the veil goes.
             var step = _config.Alpha * Clock.RealDelta / MathF.Max(_config.AnimationTime, .01f);
             _image.Alpha = now < end ? MathF.Min(end, now + step) : MathF.Max(end, now - step * 2);
         }

@@ -60,7 +60,7 @@ public interface IWindowManager
     TController? ForceOpen<TController>(IWindowParameters? parameters = null, bool enableBlocker = true, bool executeImmediately = false)
         where TController : class, IWindowController, new();
 
-    /// <summary>Waits until the present window of its layer closes, and behind others that wait already unless it is to be next.</summary>
+    /// <summary>Waits until the current window of its layer closes, and behind others that wait already unless it is to be next.</summary>
     TController? DeferredOpen<TController>(Action<IWindowOpenInfo>? onOpenWindow = null, bool enableBlocker = true,
         IWindowParameters? parameters = null, bool addAsLIFO = false, bool executeImmediately = false)
         where TController : class, IWindowController, new();

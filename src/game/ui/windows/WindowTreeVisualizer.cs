@@ -77,7 +77,7 @@ public sealed class WindowTreeVisualizer : Graphic
         Paint(canvas, _selectedTree.Root, 0, ref row);
     }
 
-    /// <summary>Those on a window stand at its right, those of one place below each other.</summary>
+    /// <summary>Those on a window stand on its right, those of one place in a column.</summary>
     static SKPoint Paint(SKCanvas canvas, WindowTreeNode node, int column, ref int row)
     {
         var at = new SKPoint(20 + column * (NodeWidth + NodeDistance), 140 + row * (NodeHeight + NodeDistance));

@@ -8,7 +8,7 @@ using View = Orb.Game.Kit.View;
 namespace Orb.Bingo.Casino;
 
 /// <summary>
-/// A frame at the right of the round, which holds the posters or the game that is played. Put aside, only its bar is left, and the game
+/// A frame to the right of the round, which holds the posters or the game that is played. Put aside, only its bar is left, and the game
 /// in it goes on.
 /// </summary>
 public class WindowMinigamesListViewWeb : WindowMinigamesListView
@@ -111,7 +111,7 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
         title.Text = name;
     }
 
-    /// <summary>Nobody shall forget a machine that spins by itself.</summary>
+    /// <summary>Nobody should forget a machine that spins by itself.</summary>
     public void ShowAuto(bool on) => auto.Active = on;
 
     /// <summary>Games outlive their window.</summary>

@@ -22,7 +22,7 @@ public class ChatManagerWeb : ChatManagerBase
     public ChatPresenterWeb? UserInput => ChatPresenter as ChatPresenterWeb;
     SmilesManagerWeb Smiles => (SmilesManagerWeb)_smilesManager;
 
-    /// <summary>Rises when lines have to be laid out anew.</summary>
+    /// <summary>Rises when lines have to be laid out again.</summary>
     public virtual int Layout { get; private set; }
 
     protected virtual int LineWidth => ChatWidth - Margins;

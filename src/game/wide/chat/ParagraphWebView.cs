@@ -13,7 +13,7 @@ public class ParagraphWeb : Paragraph
 }
 
 /// <summary>
-/// What a player says, in a bubble that begins with his name, and his face before it. The player's own bubbles hang at the right. He
+/// What a player says, in a bubble that begins with his name, and his face before it. The player's own bubbles hang on the right. He
 /// chooses how large the letters are.
 /// </summary>
 public partial class ParagraphWebView : ParagraphView

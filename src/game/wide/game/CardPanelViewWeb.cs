@@ -28,7 +28,7 @@ public class CardPanelViewWeb : CardsPanelView
 
     public bool IsLockedScreenVisible => _lockedScreen.Active;
 
-    /// <summary>Where the cards of the present room stand; null while the scrolling grid has them.</summary>
+    /// <summary>Where the cards of the current room stand; null while the scrolling grid has them.</summary>
     public Node? CurrentContainer => current?.Node;
 
     [ViewTemplate("CardPanel_windows")]
@@ -152,7 +152,7 @@ public sealed class CardContainer : Component
     }
 
     /// <summary>
-    /// Shows all at once if they can still be pressed well. Otherwise so many, and more where that makes them hardly smaller.
+    /// Shows all at once if they can still be pressed well. Otherwise this many, and more where that makes them hardly smaller.
     /// </summary>
     void FitGrid(int least)
     {

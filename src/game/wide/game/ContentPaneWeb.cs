@@ -30,7 +30,7 @@ public class ContentPaneWeb : ContentPane
     PlayerList<BasicPlayer>? _playerList;
     AdminChatManager? _adminChatManager;
 
-    /// <summary>The players of the present room.</summary>
+    /// <summary>The players of the current room.</summary>
     public PlayerTable? PlayerTable { get; private set; }
 
     public override int ScreensRightWidth => 0;
@@ -80,7 +80,7 @@ public class ContentPaneWeb : ContentPane
         SetAdminChat();
     }
 
-    /// <summary>Chat and room are always beside each other.</summary>
+    /// <summary>Chat and room are always side by side.</summary>
     public override void ShowGameChat(bool isPlayer) { }
 
     public override void ShowScreen(IScreenBase? panel)

@@ -5,7 +5,7 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.Game.ControlLine;
 
-/// <summary>One press buys so many cards; the switch buys them in every round.</summary>
+/// <summary>One press buys this many cards; the switch buys them in every round.</summary>
 public class ControlLineView : RectTransformPanel
 {
     const int Numbers = 6;

@@ -37,7 +37,7 @@ public partial class LottoPane
     AlarmClock firstBallClock = null!;
     Label firstBallText = null!, potName = null!, superBingo = null!;
 
-    /// <summary>The rail, as high as the tube of phones and scaled to its place.</summary>
+    /// <summary>The rail, as tall as the tube of phones and scaled to its place.</summary>
     public Node BallsTubeContainer { get; private set; } = null!;
 
     /// <summary>Covers the rail while cards are sold.</summary>

@@ -9,7 +9,10 @@ public partial class LottoPane
 
     [NotCopied] readonly List<int> queueBalls = [], droppedBalls = [];
 
-    /// <summary>Balls are made aside: one that is ready only when the canister holds those of another round is dropped.</summary>
+    /// <summary>
+    /// Balls are made in the background: one that is ready only when the canister holds those of another round is
+    /// dropped.
+    /// </summary>
     [NotCopied] int filling;
 
     /// <summary>The drawing begins, or goes on.</summary>

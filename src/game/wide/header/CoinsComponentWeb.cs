@@ -71,7 +71,7 @@ public class CoinsComponentViewWeb : CoinsComponentView
     public void DisablePromotionSale() => salePromotionButton.Node.Active = false;
 }
 
-/// <summary>A sale and a personal promotion stand beside each other.</summary>
+/// <summary>A sale and a personal promotion stand side by side.</summary>
 public class CoinsComponentWeb : CoinsComponent
 {
     readonly CoinsComponentViewWeb wide;

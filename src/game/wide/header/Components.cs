@@ -125,7 +125,7 @@ public class FlyTargetsComponentViewWeb : FlyTargetsComponentView
     public Node? levelFlightTarget, collectionFlightTarget;
 }
 
-/// <summary>Places are asked for anew each time: they move with the size of the window.</summary>
+/// <summary>Places are asked for again each time: they move with the size of the window.</summary>
 public class FlyTargetsComponentWeb(FlyTargetsComponentViewWeb view) : FlyTargetsComponent(view)
 {
     public Vector2 LevelFlightTarget => Of(view.levelFlightTarget);

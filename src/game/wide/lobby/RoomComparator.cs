@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Orb.Bingo.RoomList.Web;
 
-/// <summary>The dearest rooms first, blocks of several cards apart; within a block its header, its rooms and its foot.</summary>
+/// <summary>The most expensive rooms first, blocks of several cards apart; within a block its header, its rooms and its foot.</summary>
 public class RoomComparator : IComparer
 {
     const int Triple = 0x40, Double = 0x80;

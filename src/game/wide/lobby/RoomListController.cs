@@ -21,7 +21,7 @@ namespace Orb.Bingo.RoomList.Web;
 /// </summary>
 public class RoomListController : RoomRowsTable
 {
-    /// <summary>Up to so many rooms a block has nothing to unfold.</summary>
+    /// <summary>Up to this many rooms a block has nothing to unfold.</summary>
     const int Unfolded = 3;
 
     readonly List<RoomListBlockInfo> blocks = [];
@@ -217,7 +217,7 @@ public class RoomListController : RoomRowsTable
         foreach (var (item, row) in ListView.VisibleViews) row.UpdateInfo(item);
     }
 
-    /// <summary>Scrolls to the dearest block that the new levels have opened, and opens the padlocks in sight.</summary>
+    /// <summary>Scrolls to the most expensive block that the new levels have opened, and opens the padlocks in sight.</summary>
     public IEnumerator PlayUnlockRoomsAnimation()
     {
         var levels = _roomListManager.LatestUnlockedLevels;

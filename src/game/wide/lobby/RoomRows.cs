@@ -44,7 +44,7 @@ public abstract class RoomRowsView : CachedScrollListView
     /// <summary>One note for all of them.</summary>
     [NotCopied] Tooltip? note;
 
-    /// <summary>Rooms of both kinds stand below each other, and each block tells which it is.</summary>
+    /// <summary>Rooms of both kinds stand one below the other, and each block tells which it is.</summary>
     public virtual bool IsMixed => false;
 
     public override string GetItemPrefabPath(object item) => item is not BingoRoomWrapper row ? "" :

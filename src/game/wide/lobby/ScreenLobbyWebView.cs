@@ -28,7 +28,7 @@ public class ScreenLobbyWebView : ScreenLobbyBaseView
     const string Template = "lobby/ScreenLobby";
     const float Top = 28, Tool = 46, Gap = 12, Medal = 110, ListTop = 98;
 
-    /// <summary>What banners take at the right. Without any the lists have it.</summary>
+    /// <summary>What banners take on the right. Without any the lists have it.</summary>
     const float BannerColumn = 340;
     const int HelpPage = 4;
 

@@ -142,7 +142,7 @@ public class ProfileMenuView : RectTransformPanel
     public void SetWallet(bool here) => (walletPanel.Node.Active, wallet.Node.Active) = (here, !here);
     public void SetLogout(bool shown) => logout.Node.Active = shown;
 
-    /// <summary>The menu is as high as what is in it.</summary>
+    /// <summary>The menu is as tall as what is in it.</summary>
     public void Arrange()
     {
         var top = StageHeight + 20 + (walletPanel.Node.Active ? WalletPanelView.Height + 12 : 0);

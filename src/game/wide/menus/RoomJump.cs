@@ -8,7 +8,7 @@ namespace Orb.Common.Client.content.header.buddies;
 /// <summary>Leads the player to another room or game, once he has agreed.</summary>
 public static class RoomJump
 {
-    /// <summary>Nothing happens when he is there already.</summary>
+    /// <summary>Nothing happens when he is already there.</summary>
     public static void Ask(int gameId, int port, string? room)
     {
         var game = Text("LB_GAME_NAME_" + gameId);

@@ -25,7 +25,7 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
     internal const string Template = "social/playerlist/item_playerlist_web";
     const int AUTO_OPEN_DELAY_MSEC = 150, AUTO_CLOSE_DELAY_MSEC = 250;
 
-    /// <summary>From so many coins on, and the colour.</summary>
+    /// <summary>From this many coins on, and the colour.</summary>
     static readonly (long From, SKColor Tone)[] skins =
     [
         (200_000_000, new(255, 211, 6)), (50_000_000, new(246, 248, 51)), (10_000_000, new(113, 213, 228)),

@@ -74,7 +74,7 @@ public class DetailsPanelView : RectTransformPanel
         return panel;
     }
 
-    /// <summary>Short ones at the left, the lines at the right.</summary>
+    /// <summary>Short ones on the left, the lines on the right.</summary>
     public void Show(IReadOnlyList<DetailsBlock> blocks)
     {
         foreach (var old in content.Content!.Children.ToArray()) old.Destroy();

@@ -6,7 +6,7 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Common.Chat;
 
-/// <summary>The staff's chat, over the cards: its channels at the left, the chosen one beside them.</summary>
+/// <summary>The staff's chat, over the cards: its channels on the left, the chosen one beside them.</summary>
 public class AdminChatView : ChatViewBase
 {
     const string Template = "admin/frame_admin_chat";

@@ -7,7 +7,7 @@ public class BlueComboBox : DropDown
 
     public int ItemsCount => Options.Count;
 
-    /// <summary>Takes these in place of the former ones; the first is chosen.</summary>
+    /// <summary>Takes these in place of the previous ones; the first is chosen.</summary>
     public void SetItems<T>(IReadOnlyList<T> items, Func<T, string> label)
     {
         data = [.. items.Cast<object?>()];

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Orb.Server;
 
-/// <summary>Players' own pictures. What they send is unpacked and drawn anew, so that nothing else hides in it.</summary>
+/// <summary>Players' own pictures. What they send is unpacked and redrawn, so that nothing else hides in it.</summary>
 public sealed class Avatars(Game game) : Feature(game)
 {
     const long MostPixels = 24 << 20;

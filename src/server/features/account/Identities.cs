@@ -130,7 +130,7 @@ public sealed class Identities(Game game) : Feature(game)
         return companies.ToDictionary(c => c, linked.Contains);
     }
 
-    /// <summary>False when the identity opens another account. A guest is none any more.</summary>
+    /// <summary>False when the identity opens another account. A guest isn't one any more.</summary>
     public bool Link(Account account, Identity who) => Db.Transaction(() =>
     {
         if (Owner(who) is { } owner) return owner == account;

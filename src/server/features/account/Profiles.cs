@@ -55,7 +55,7 @@ public sealed class Profiles(Game game) : Feature(game)
         else Db.Run("DELETE FROM profiles WHERE account = @0 AND field = @1", account.Id, Newsletter);
     }
 
-    /// <summary>Adds to the player's record what he has told, and what he shall be asked for.</summary>
+    /// <summary>Adds to the player's record what he has told, and what he is to be asked for.</summary>
     public void Describe(Account account, IDictionary<string, object> user)
     {
         var known = Known(account);

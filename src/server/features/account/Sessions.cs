@@ -5,7 +5,7 @@ namespace Orb.Server;
 /// <summary>From the first word of a connection to the lobby, and out again.</summary>
 public sealed class Sessions(Game game) : Feature(game)
 {
-    /// <summary>A client pings every second. One that has been silent for this long has gone, and its player may sign in anew.</summary>
+    /// <summary>A client pings every second. One that has been silent for this long has gone, and its player may sign in again.</summary>
     const int GoneAfter = 5000;
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 

@@ -10,7 +10,7 @@ public sealed class Bots(Game game) : Feature(game)
     /// <summary>Seconds of a sale in which they buy. The prizes shown after that are nearly those that are paid.</summary>
     const int Purchase = 10;
 
-    /// <summary>After so many stays in rooms comes a rest.</summary>
+    /// <summary>After this many stays in rooms comes a rest.</summary>
     internal const int Stays = 3;
 
     readonly List<Bot> all = [];

@@ -14,7 +14,7 @@ public sealed class Buying(Game game) : Feature(game)
         public int Unmarked;
     }
 
-    /// <summary>Whoever has daubed nothing in so many rounds is away, and buys no more by himself.</summary>
+    /// <summary>Whoever has daubed nothing in this many rounds is away, and buys no more by himself.</summary>
     const int Away = 2;
 
     public override void Register(Answers on)

@@ -39,7 +39,7 @@ public sealed class LiveShow(Game game) : Feature(game)
     readonly LiveData data = game.Content.Read<LiveData>("live");
     readonly Random random = new();
 
-    // The present show.
+    // The current show.
     long id, start;
     int[] balls = [];
 

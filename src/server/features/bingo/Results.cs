@@ -18,7 +18,7 @@ public sealed class Results(Game game) : Feature(game)
         [Prize.Line2] = Protocol.STAT_BINGO_90_BALL_2_LINES, [Prize.Line3] = Protocol.STAT_BINGO_90_BALL_3_LINES,
     };
 
-    /// <summary>Full cards count by how many the winner had: up to so many.</summary>
+    /// <summary>Full cards count by how many the winner had: up to this many.</summary>
     static readonly (int Cards, int Statistic)[] byCards =
     [
         (1, Protocol.STAT_BINGO_WON_BINGO_WITH_1_CARD), (3, Protocol.STAT_BINGO_WON_BINGO_WITH_3_CARD),

@@ -162,7 +162,7 @@ public sealed class Rounds(Game game) : Feature(game)
         Then(room, TimeSpan.FromMilliseconds(FirstBall(room)), () => DrawNext(room));
     }
 
-    /// <summary>Too few players: whoever has paid gets it back, and the sale begins anew.</summary>
+    /// <summary>Too few players: whoever has paid gets it back, and the sale starts over.</summary>
     void CallOff(Room room)
     {
         room.Phase = Phase.Waiting;
@@ -299,7 +299,7 @@ public sealed class Rounds(Game game) : Feature(game)
         else if (held.Remove(room)) Hurry(room);
     }
 
-    /// <summary>For trials: the present or next sale ends as if nobody else had come.</summary>
+    /// <summary>For trials: the current or next sale ends as if nobody else had come.</summary>
     public void LeaveAlone(Room room) => alone.Add(room);
     public bool IsHeld(Room room) => held.Contains(room);
 

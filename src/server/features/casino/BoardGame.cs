@@ -80,7 +80,7 @@ public sealed class BoardGame(Game game) : Feature(game)
 
     void EndInTime()
     {
-        // A clock that was once ahead has begun an event that would last for ever.
+        // A clock that was once ahead has begun an event that would last forever.
         ends = Math.Min(ends, Clock.Seconds + Length);
         if (Clock.Seconds >= ends) Change();
     }

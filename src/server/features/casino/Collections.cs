@@ -107,7 +107,7 @@ public sealed class Collections(Game game) : Feature(game)
     public bool Find(Account account, BingoCard card, int cell)
         => card.Treasure is { } treasure && treasure.IsIn(cell) && card.Pieces == Pieces && Keep(account, treasure.Item);
 
-    /// <summary>False when he has it already. Clients needn't ask for a membership, so it comes with the last find.</summary>
+    /// <summary>False when he already has it. Clients needn't ask for a membership, so it comes with the last find.</summary>
     bool Keep(Account account, int item) => Db.Transaction(() =>
     {
         if (Db.Run("INSERT OR IGNORE INTO finds VALUES (@0, @1)", account.Id, item) == 0) return false;

@@ -5,7 +5,7 @@ public sealed class HiLo : SideGame
 {
     const double Share = .95;
 
-    /// <summary>Luck comes after so many guesses at the earliest, and then not at once.</summary>
+    /// <summary>Luck comes after this many guesses at the earliest, and then not at once.</summary>
     const int CoinAfter = 50, CoinChance = 10;
 
     /// <param name="Stake">What the next guess is about, and the player's should he leave: his bet, or what he has won so far.</param>

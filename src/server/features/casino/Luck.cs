@@ -41,7 +41,7 @@ public sealed class Luck
         ? brought
         : RandomNumberGenerator.GetInt32(below);
 
-    /// <summary>So many different numbers from 1 to the last one.</summary>
+    /// <summary>This many different numbers from 1 to the last one.</summary>
     public List<int> Draw(int count, int last, IReadOnlyCollection<int>? without = null)
     {
         var drawn = new List<int>(count);
@@ -53,7 +53,7 @@ public sealed class Luck
         return drawn;
     }
 
-    /// <summary>A card of so many decks, of which these have gone already.</summary>
+    /// <summary>A card of this many decks, of which these have already gone.</summary>
     public PlayingCard Card(IReadOnlyCollection<PlayingCard> gone, int decks = 1)
     {
         if (cards.TryDequeue(out var brought)) return brought;

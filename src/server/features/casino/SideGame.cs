@@ -21,7 +21,7 @@ public abstract class SideGame
 
     public abstract void Answer(Visit visit, Msg msg);
 
-    /// <summary>The player has gone, or opens a game anew. What he could have taken is his; what he can go on with may stay.</summary>
+    /// <summary>The player has gone, or opens a game again. What he could have taken is his; what he can go on with may stay.</summary>
     public virtual void Settle(Visit visit) { }
 
     /// <summary>What follows when a player asked for something that he can't have.</summary>

@@ -12,10 +12,10 @@ public sealed record DailyGiftPlan(DailyGift Type, int Amount, int Price = 0, st
 /// <param name="Played">For whoever has played enough.</param>
 public sealed record CalendarDay(DailyGiftPlan Gift, DailyGiftPlan Played);
 
-/// <param name="Rounds">So many make the next gift greater.</param>
+/// <param name="Rounds">This many make the next gift greater.</param>
 public sealed record CalendarPlan(int Rounds, List<CalendarDay> Days);
 
-/// <summary>A gift for each day in a row on which a player comes back. Whoever misses one begins anew.</summary>
+/// <summary>A gift for each day in a row on which a player comes back. Whoever misses one starts over.</summary>
 public sealed class Calendar(Game game) : Feature(game)
 {
     const int LostStreak = 1, BingoRounds = 1, MinutesOfDay = 1440;
@@ -56,7 +56,7 @@ public sealed class Calendar(Game game) : Feature(game)
 
     public override void Loaded(Player player) => Offer(player);
 
-    /// <summary>Not while there is nothing to take: players sign in anew with each room.</summary>
+    /// <summary>Not while there is nothing to take: players sign in again with each room.</summary>
     void Offer(Player player)
     {
         // Newcomers have seen enough windows: their first round comes before the first gift.

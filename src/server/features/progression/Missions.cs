@@ -404,7 +404,7 @@ public sealed record MissionsPlan(
 }
 
 /// <param name="Text">The number of its text, which may speak of targetValue and minStake.</param>
-/// <param name="Price">Only rooms with cards of this price or dearer count.</param>
+/// <param name="Price">Only rooms with cards of this price or more expensive count.</param>
 public sealed record MissionPlan(int Id, int Text, int Icon, MissionCount Count, int Target, RewardPlan Reward, int Price = 0);
 
 /// <param name="Price">Of the cards that a voucher is for.</param>

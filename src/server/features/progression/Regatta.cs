@@ -13,10 +13,10 @@ public sealed record RegattaPlan(
 public sealed record RegattaPoints(int Card, int Prize, int Bubble);
 
 /// <param name="Stock">How many there are for everybody; 0 for no limit.</param>
-/// <param name="Instead">For those who come later, or have it already.</param>
+/// <param name="Instead">For those who come later, or already have it.</param>
 public sealed record IslandPlan(RewardPlan Reward, int Stock = 0, RewardPlan? Instead = null);
 
-/// <param name="Coins">So many times those of the islands.</param>
+/// <param name="Coins">This many times those of the islands.</param>
 public sealed record RankPlan(int Coins, RewardPlan Reward);
 
 /// <summary>

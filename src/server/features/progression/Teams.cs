@@ -8,7 +8,10 @@ public sealed class Teams(Game game) : Feature(game)
 {
     const int GroupId = 3, FirstMission = 3001, DaysOfRace = 7;
 
-    /// <summary>One in so many of the server's own players sails for each team; more would leave nothing to do for anybody else.</summary>
+    /// <summary>
+    /// One in this many of the server's own players sails for each team; more would leave nothing to do for anybody
+    /// else.
+    /// </summary>
     const int Crews = 10;
     const sbyte Progressed = 2, Completed = 3;
     const int ResultOk = 0, AlreadyMember = 11, UnknownTeam = 12, NotAvailable = 4;
@@ -84,7 +87,7 @@ public sealed class Teams(Game game) : Feature(game)
                 points);
     }
 
-    /// <summary>How much of a milestone so many points fill; each begins where the last one ends.</summary>
+    /// <summary>How much of a milestone this many points fill; each begins where the last one ends.</summary>
     int Filled(int milestone, int points)
         => Math.Clamp(points - Milestones.Take(milestone).Sum(m => m.Target), 0, Milestones[milestone].Target);
     bool Reached(int milestone, int points) => Filled(milestone, points) == Milestones[milestone].Target;

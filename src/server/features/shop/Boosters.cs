@@ -22,7 +22,7 @@ public sealed class Boosters(Game game) : Feature(game)
         CREATE INDEX IF NOT EXISTS boosters_account ON boosters (account);
         """;
 
-    /// <summary>The first balance that the client hears has them already.</summary>
+    /// <summary>The first balance that the client hears already has them.</summary>
     public override int Order => -70;
 
     public override void Start()

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Orb.Server;
 
-/// <param name="Hours">It ends at the next multiple of them, and begins anew.</param>
+/// <param name="Hours">It ends at the next multiple of them, and starts over.</param>
 /// <param name="Newcomers">It is for everybody.</param>
 /// <param name="Sales">Percent more for the same money, by what is sold.</param>
 public sealed record CampaignData(

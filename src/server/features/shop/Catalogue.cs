@@ -9,7 +9,7 @@ namespace Orb.Server;
 /// <param name="Amount">Whole coins, of each day for a booster; or cards.</param>
 /// <param name="Extra">Percent that everybody gets on top.</param>
 /// <param name="Stake">Price of one card.</param>
-/// <param name="Free">So many of the cards are free.</param>
+/// <param name="Free">This many of the cards are free.</param>
 /// <param name="Coins">What comes along with a membership.</param>
 /// <param name="Hidden">Shown, but not for sale.</param>
 /// <param name="Wheel">Whose spins these are.</param>

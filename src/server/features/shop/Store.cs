@@ -5,7 +5,7 @@ using System.Text.Json;
 namespace Orb.Server;
 
 /// <summary>What somebody gets for his money: amounts in whole coins, and cards of one price.</summary>
-/// <param name="Membership">1 member, 2 super member, for so many <paramref name="Days"/>.</param>
+/// <param name="Membership">1 member, 2 super member, for this many <paramref name="Days"/>.</param>
 /// <param name="Daily">Coins of a booster, on each of the days.</param>
 /// <param name="Wheel">Of which wheel there are <paramref name="Spins"/>.</param>
 public sealed record Goods(

@@ -1,7 +1,7 @@
 namespace Orb.Server;
 
 /// <summary>
-/// Bingo cards that a player needn't pay for: so many for each card price, for all rooms or for those of one way to daub.
+/// Bingo cards that a player needn't pay for: this many for each card price, for all rooms or for those of one way to daub.
 /// </summary>
 public sealed class Vouchers(Game game) : Feature(game)
 {

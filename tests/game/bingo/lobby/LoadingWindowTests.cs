@@ -63,7 +63,7 @@ public sealed class LoadingWindowTests : IDisposable
         loading.TryToCloseWindow();
         stage.Run();
         Assert.True(notice.IsOpen);
-        // The game begins to load anew.
+        // The game begins to load again.
         loading.OpenLoadingWindow();
         notice.Close();
         stage.Run();

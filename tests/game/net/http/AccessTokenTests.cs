@@ -97,7 +97,7 @@ public sealed class AccessTokenTests : IAsyncLifetime
         return account.Id;
     }
 
-    /// <summary>Until so many callbacks have come.</summary>
+    /// <summary>Until this many callbacks have come.</summary>
     string[] Wait(int callbacks)
     {
         for (var end = DateTime.UtcNow.AddSeconds(10); Users.Told.Count < callbacks && DateTime.UtcNow < end; Thread.Sleep(1))

@@ -197,7 +197,7 @@ public class ChatLineTests
         stage.Chat.SendText("/nothing");
         Assert.Equal("Unknown command", stage.Lines()[^1]);
 
-        // Perhaps only in one language, and not for ever.
+        // Perhaps only in one language, and not forever.
         stage.Stage.Client.silence[1].lang = stage.Chat.GetLangID("DE");
         Assert.Equal((true, false), (stage.Chat.IsSilenced("de"), stage.Chat.IsSilenced("en")));
         stage.Stage.Client.silence[1].timeRemaining = end - 400_000;

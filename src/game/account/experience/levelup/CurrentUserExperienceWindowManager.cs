@@ -86,7 +86,7 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         TryShowLpsLevelUpDialog();
     }
 
-    /// <summary>What was on its way to the former session is lost, or counts by now: the statistics will tell.</summary>
+    /// <summary>What was on its way to the previous session is lost, or counts by now: the statistics will tell.</summary>
     void OnLoaded(SLoadedSync m) => awaitsGift = false;
 
     // ---- a new level
@@ -217,7 +217,7 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         OfferRoom(level, claimedLevel);
     }
 
-    /// <summary>The dearest room that the level has opened.</summary>
+    /// <summary>The most expensive room that the level has opened.</summary>
     void OfferRoom(int level, int claimedLevel)
     {
         if (level != claimedLevel || LandingScreenVisible || !_levelUpConfig.EnableRoomUnlockDialog) return;

@@ -5,7 +5,7 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Bingo.CurrentUser.Experience.LevelUp;
 
-/// <summary>Tells that a feature is open now, or from when on it will be. Texts are localized already.</summary>
+/// <summary>Tells that a feature is open now, or when it will be. Texts are already localized.</summary>
 public class WindowFeatureUnlockParameters : IWindowParameters
 {
     public string? Info { get; set; }

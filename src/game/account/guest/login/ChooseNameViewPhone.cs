@@ -39,7 +39,7 @@ public class ChooseNameViewPhone : LoginScreenComponentViewPhone, IChooseNameVie
 
     public string GetUserName() => nameText.Text.Trim();
 
-    /// <summary>The name stays, to be mended, and a new one takes its place.</summary>
+    /// <summary>The name stays, to be corrected, and a new one takes its place.</summary>
     public void SetError(string? text)
     {
         nameText.Error(text ?? "");

@@ -26,7 +26,7 @@ public class LoginScreen : SimplePresenter<LoginScreenViewPhone>
         SetUp();
     }
 
-    /// <summary>Made on first use, and again for a scene that was loaded anew.</summary>
+    /// <summary>Made on first use, and again for a scene that was loaded again.</summary>
     public static LoginScreen Instance => Present ?? new LoginScreen();
     static LoginScreen? Present => instance?.container == BingoInstaller.Instance ? instance : null;
 

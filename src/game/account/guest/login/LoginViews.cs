@@ -22,7 +22,7 @@ public interface ILoginScreenView
     void AddSubView(IAbstractLoginDialogView view);
     bool IsVisible();
 
-    /// <summary>Shows one dialog in place of the present one.</summary>
+    /// <summary>Shows one dialog in place of the current one.</summary>
     void SwitchView(IAbstractLoginDialogView view);
 }
 

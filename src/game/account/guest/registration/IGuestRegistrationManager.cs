@@ -11,7 +11,7 @@ public interface IGuestRegistrationManager : IClearable, IDisposable
     void FacebookRegister(string username);
 
     /// <summary>Offers it once, when the player has been around long enough.</summary>
-    /// <param name="level">-1 is the present one.</param>
+    /// <param name="level">-1 is the current one.</param>
     void TryShowRegistrationDialog(int level);
 
     /// <summary>For what guests may not do: true for all others; a guest gets the offer instead.</summary>

@@ -15,7 +15,7 @@ namespace Orb.Bingo.CurrentUser.Membership.Expiration
 
         [Config(Name = "ENABLE_MEMBERSHIP_REMINDER")] public bool EnableMembershipReminder { get; set; }
 
-        /// <summary>For so many seconds after a membership was bought nobody speaks of its end.</summary>
+        /// <summary>For this many seconds after a membership was bought nobody speaks of its end.</summary>
         [Config(Name = "MEMBERSHIP_REMINDER_FREE_PERIOD")] public long MembershipReminderFreePeriod { get; set; } = 120_000;
 
         /// <summary>When to remind, in seconds before the end; negative ones come after it.</summary>

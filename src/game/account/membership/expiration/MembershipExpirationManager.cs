@@ -67,7 +67,7 @@ public abstract class MembershipExpirationManagerBase : IMembershipExpirationMan
         bool Passed(long point) => left < point && before > point;
     }
 
-    /// <summary>Whose membership is over already is no member any more; what he was is still saved.</summary>
+    /// <summary>Whose membership is already over is no member any more; what he was is still saved.</summary>
     bool IsVip => MembershipManager.CurrentUserMembership.HasFlag(Flags.Vip)
         || !MembershipManager.CurrentUserMembership.HasFlag(Flags.SVip)
         && "vip".Equals(_membershipUserConfig.LastMembershipStatus.Value, StringComparison.OrdinalIgnoreCase);

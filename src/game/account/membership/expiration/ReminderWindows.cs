@@ -169,7 +169,7 @@ public class WindowMembershipExpiredView : ReminderView<WindowMembershipExpiredM
         listHeader.Text = Text("LB_MEMBERSHIP_REMINDER_YOU_WILL_LOSE");
     }
 
-    /// <summary>The window is as high as the list.</summary>
+    /// <summary>The window is as tall as the list.</summary>
     public void List(IReadOnlyList<string> advantages)
     {
         var left = (Width - advantages.Select(text => Kit.Measure(text, Fonts.Strong)).DefaultIfEmpty().Max() - 28) / 2;

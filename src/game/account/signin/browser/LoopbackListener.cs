@@ -9,7 +9,7 @@ namespace Orb.Framework.Login.Browser;
 
 /// <summary>
 /// Waits on this machine for the browser to come back from a page. The address holds a value that counts for this one attempt, so no link
-/// and no other page can answer it. Works aside from the main thread.
+/// and no other page can answer it. Works off the main thread.
 /// </summary>
 sealed class LoopbackListener : IDisposable
 {

@@ -23,7 +23,7 @@ public record AppLink(string GiftToken = "", string Machine = "", int Port = 0, 
         ? Parse(query, [AppLinkKeys.GiftToken, AppLinkKeys.Port, AppLinkKeys.Machine, AppLinkKeys.OpenShop])
         : nothing;
 
-    /// <summary>A port that is none spoils the whole link.</summary>
+    /// <summary>A port that isn't one spoils the whole link.</summary>
     static AppLink Parse(string? text, string[] keys)
     {
         var values = new Dictionary<string, string>();

@@ -24,7 +24,7 @@ public abstract class FacebookManagerBase(
     protected readonly ILocalizationManager _localizationManager = localizationManager;
     protected string appLinkActionOpenShop = "";
 
-    /// <summary>How often a sign-in may still begin anew because the network didn't tell the name.</summary>
+    /// <summary>How often a sign-in may still start over because the network didn't tell the name.</summary>
     protected int authRetryCounter = 5;
 
     public event Action? OnLoginFailed;

@@ -47,7 +47,7 @@ public interface IFacebookSdk
     /// <summary>Asks for something in the network's records, such as "me?fields=name".</summary>
     void Request(string query, HttpMethod method, Action<CustomFacebookGraphResult> answer, IReadOnlyDictionary<string, string> form);
 
-    /// <summary>Has the token renewed. The answer brings the present one, or null.</summary>
+    /// <summary>Has the token renewed. The answer brings the current one, or null.</summary>
     void RefreshCurrentAccessToken(Action<FacebookSession?> done);
 }
 

@@ -24,7 +24,7 @@ public class UsersResponse
         public override string ToString() => $"name: {name} | completeYourProfile: {completeYourProfile}";
     }
 
-    /// <summary>What the player shall be asked for, and how long the last question keeps others away.</summary>
+    /// <summary>What the player is to be asked for, and how long the last question keeps others away.</summary>
     public class CompleteYourProfile
     {
         public bool shouldDisplayEmailVerificationDialog, forceEmailVerification;

@@ -6,7 +6,7 @@ namespace Orb.Bingo.CurrentUser.Status;
 
 public class CurrentUserStatusConfig : Config
 {
-    /// <summary>After so many seconds without a touch the player counts as away.</summary>
+    /// <summary>After this many seconds without a touch the player counts as away.</summary>
     [Config(Name = "AFK_TIMEOUT")]
     public int AfkTimeout { get; set; } = 300;
 }

@@ -40,7 +40,7 @@ public class BallsTubeController : Presenter<BallsTubeView>, IBallsTubeManager, 
 
     public void CreateBallsTubeView(Node container)
     {
-        // There is one tube, wherever the present game is played.
+        // There is one tube, wherever the current game is played.
         view.Live()?.Node.Destroy();
         view = _factory.CreateBallsTubeView(container);
         _betManager.CreateBetBall(view.BetBallContainer);

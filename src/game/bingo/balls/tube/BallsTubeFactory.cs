@@ -9,12 +9,12 @@ public interface IBallsTubeFactory
 {
     BallsTubeView CreateBallsTubeView(Node parent);
 
-    /// <summary>A ball of the present room, to be returned after use. The picture of a theme may follow a moment later.</summary>
+    /// <summary>A ball of the current room, to be returned after use. The picture of a theme may follow a moment later.</summary>
     /// <param name="x">From the middle of the parent.</param>
     BallView GetBall(Node parent, float x, int number, bool atRest);
     void ReturnBall(BallView ball);
 
-    /// <summary>The picture that the present theme has for a ball; null for the game's own look.</summary>
+    /// <summary>The picture that the current theme has for a ball; null for the game's own look.</summary>
     Task<Sprite?> GetBallSprite(int number);
 }
 

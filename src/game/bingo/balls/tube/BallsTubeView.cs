@@ -20,7 +20,7 @@ public class BallsTubeView : RectTransformPanel
 {
     protected virtual int BALLS_COUNT_ON_RAIL => 5;
 
-    /// <summary>So many waiting balls come from a time when nobody looked.</summary>
+    /// <summary>This many waiting balls come from a time when nobody looked.</summary>
     const int TooMany = 4;
     const float Gap = 9, End = 6, BetBall = 108, RingSize = 50;
 
@@ -43,7 +43,7 @@ public class BallsTubeView : RectTransformPanel
     public Node BetBallContainer { get; private set; } = null!;
     public Node BetButtonContainer { get; private set; } = null!;
 
-    /// <summary>Balls with columns, whatever the present room plays.</summary>
+    /// <summary>Balls with columns, whatever the current room plays.</summary>
     public bool Classic { get; set; }
 
     /// <summary>How many balls are at rest.</summary>

@@ -75,7 +75,7 @@ public class AutoBuyManager : IAutoBuyManager, IDisposable
     void OnReset(SResetAutoBuySync m) => AutoBuyEnabled = false;
     void OnLoaded(SLoadedSync m) => AutoBuyEnabled = false;
 
-    /// <summary>The room may be none for the new level.</summary>
+    /// <summary>The room may not suit the new level.</summary>
     void OnTryToShowLevelUp()
     {
         if (!_filterManager.GetFilter<BingoFilterByAvailableToJoinByLevel>().Validate(_roomsManager.GetCurrentRoom()))

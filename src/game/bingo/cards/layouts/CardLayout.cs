@@ -23,7 +23,7 @@ public abstract class CardLayout : RectTransformPanel, ICardLayout
         Arrange(places = max);
     });
 
-    /// <summary>Sizes everything for so many cards.</summary>
+    /// <summary>Sizes everything for this many cards.</summary>
     protected abstract void Arrange(int count);
     protected override void OnRectChanged()
     {

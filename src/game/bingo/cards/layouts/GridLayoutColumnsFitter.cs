@@ -55,6 +55,6 @@ public sealed class GridLayoutColumnsFitter
         if (height < grid.Cell.Y && height >= grid.Cell.X * flattest) grid.Cell = grid.Cell with { Y = height };
     }
 
-    /// <summary>The height of so many cards of the present size.</summary>
+    /// <summary>The height of this many cards of the current size.</summary>
     public float Height(int cards) => (cards + grid.Count - 1) / grid.Count * (grid.Cell.Y + grid.Spacing.Y) - grid.Spacing.Y;
 }

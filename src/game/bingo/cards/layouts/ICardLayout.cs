@@ -26,7 +26,7 @@ public interface ICardLayout
     void Reset();
 }
 
-/// <summary>The cards shall move into another layout.</summary>
+/// <summary>The cards are to move into another layout.</summary>
 public class CardLayoutUpdateSignal : Signal
 {
     public ICardLayout? Layout { get; set; }

@@ -17,7 +17,7 @@ namespace Orb.Bingo.Game.CardPanel;
 public enum LogType { CardPanel = 0 }
 
 /// <summary>
-/// The player's cards in the present room: makes them anew for each round, brings the server's word to the right one, and offers
+/// The player's cards in the current room: makes them again for each round, brings the server's word to the right one, and offers
 /// the places that are still empty. A card's number is its place in the list.
 /// </summary>
 public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponent, IInitializable

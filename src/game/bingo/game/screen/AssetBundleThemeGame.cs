@@ -4,7 +4,7 @@ using Orb.Bingo.Room;
 
 namespace Orb.Bingo.Game;
 
-/// <summary>The scenery of the present room. Each theme is a bundle: view templates "game/themes/NUMBER/Background" and so on.</summary>
+/// <summary>The scenery of the current room. Each theme is a bundle: view templates "game/themes/NUMBER/Background" and so on.</summary>
 public class AssetBundleThemeGame(IBingoRoomManager roomManager) : AssetBundleBase
 {
     public const string THEME_BASE_PATH = "game/themes/";

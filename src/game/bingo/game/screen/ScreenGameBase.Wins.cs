@@ -21,7 +21,7 @@ public abstract partial class ScreenGameBase
 {
     const int LastSeconds = 5;
 
-    /// <summary>A win below a whole coin is none.</summary>
+    /// <summary>A win below a whole coin doesn't count.</summary>
     const long SmallestWin = 10_000;
 
     readonly OrderedDictionary<BingoPrizeType, long> WinAnimationsQueue = [];
@@ -139,7 +139,7 @@ public abstract partial class ScreenGameBase
         ForceStopWinAnimations();
     }
 
-    /// <summary>What the former room still had to show belongs to nobody here.</summary>
+    /// <summary>What the previous room still had to show belongs to nobody here.</summary>
     void LeaveWinsBehind(SJoinSuccessfulSync m)
     {
         CountDownRoutine?.Stop();

@@ -8,7 +8,7 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.Game;
 
 /// <summary>
-/// Two columns: the round at the left, tabs at the right. Most of it are empty places, which the features fill; their sizes stand
+/// Two columns: the round on the left, tabs on the right. Most of it are empty places, which the features fill; their sizes stand
 /// in the folder's README.
 /// </summary>
 public class ScreenGameMobileView : GamePanelBaseView

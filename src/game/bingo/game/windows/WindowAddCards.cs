@@ -10,13 +10,13 @@ public class WindowAddCardsParameters : IWindowParameters
 {
     public DaubingMode DaubingMode { get; set; }
 
-    /// <summary>Buys so many cards.</summary>
+    /// <summary>Buys this many cards.</summary>
     public Action<int>? BuyCards { get; set; }
 }
 
 public class WindowAddCardsModel : ParameterizedWindowModel<WindowAddCardsParameters>;
 
-/// <summary>How many more cards shall it be, and what do they cost? Whoever opens it buys them.</summary>
+/// <summary>How many more cards should it be, and what do they cost? Whoever opens it buys them.</summary>
 [WindowLayer(WindowLayer.Dialog)]
 public class WindowAddCardsController : WindowController<WindowAddCardsView, WindowAddCardsModel>
 {

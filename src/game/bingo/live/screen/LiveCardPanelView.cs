@@ -74,7 +74,7 @@ public class LiveCardPanelView : RectTransformPanel
         _liveBingoManager.OnBallDropped -= ApplyBalls;
     }
 
-    /// <summary>Another game, or the present one seen anew.</summary>
+    /// <summary>Another game, or the current one seen again.</summary>
     void Begin(LiveBingoResponse response)
     {
         owned = false;

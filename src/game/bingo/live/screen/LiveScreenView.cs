@@ -6,7 +6,7 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.LiveBingo;
 
 /// <summary>
-/// The stream fills the screen. Prizes stand at the left, the player's card and the chat at the right, what the host says at the foot.
+/// The stream fills the screen. Prizes stand on the left, the player's card and the chat on the right, what the host says at the foot.
 /// </summary>
 public class LiveScreenBaseView : RectTransformPanel
 {

@@ -104,7 +104,7 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
         if (currentState != RoomState.LOCKED_LPS) CardView!.EnableEffect(!_unlockRoomsManager.IsRoomVisited(JoinPrice));
     }
 
-    // ---- the present state
+    // ---- the current state
 
     /// <param name="friends">How many friends are there; empty: count them.</param>
     void UpdateCard(string? friends)

@@ -78,7 +78,7 @@ public class CarouselCardView : RectTransformPanel
     public void SetFriends(string text) => Tell(Hut.Friends, text, text == "0");
     public void SetBingoLabel(string text) => Tell(Hut.Vouchers, "x" + text, text == "0");
 
-    /// <summary>What there is none of isn't told.</summary>
+    /// <summary>What there is none of isn't mentioned.</summary>
     void Tell(Caption fact, string text, bool none)
     {
         fact.Text = text;

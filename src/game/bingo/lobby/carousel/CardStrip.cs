@@ -27,7 +27,7 @@ public class CardStrip : ScrollView
 
     public bool Moving => move is { Alive: true };
 
-    /// <summary>Moves on by so many things, or back.</summary>
+    /// <summary>Moves on by this many things, or back.</summary>
     public void Turn(int by) => Go(Nearest((Moving ? aim : Place) + by * pitch));
 
     public void Go(float place, double seconds = .6)

@@ -84,7 +84,7 @@ public class LoadingWindowManager : ILoadingWindowManager
 
     void News() => (loaded, deadline) = (false, Clock.RealNow + Patience);
 
-    /// <summary>Nobody waits here for ever: whatever stands still is ended, or the player may try again.</summary>
+    /// <summary>Nobody waits here forever: whatever stands still is ended, or the player may try again.</summary>
     IEnumerator Watch(LoadingWindowController controller)
     {
         while (controller == _loadingWindowController)

@@ -65,7 +65,7 @@ public class WindowRoomInfoExplanationView : WindowView<WindowRoomInfoExplanatio
         cost.Text = CoinsExtensions.MoneyToString(model.Parameters.JoinPrice);
     }
 
-    /// <summary>The window is as high as what the room has.</summary>
+    /// <summary>The window is as tall as what the room has.</summary>
     public void ShowParts(int type, bool withTime, bool withPrizes)
     {
         var y = Top;

@@ -45,7 +45,7 @@ public class RoomListControllerMobile : ListController<BingoRoomWrapper, RoomLis
             }
         }
         Fill(rows, update: true);
-        // The dearest rooms come first, but those that are open are what the player is looking for.
+        // The most expensive rooms come first, but those that are open are what the player is looking for.
         if (rows.FindIndex(row => RoomListItemView.IsOpen(row.GetRoom())) is > 0 and var open) ScrollToItem(open, default);
         else ScrollPosition = new(0, 1);
     }
@@ -93,7 +93,7 @@ public class RoomListControllerMobile : ListController<BingoRoomWrapper, RoomLis
     }
 }
 
-/// <summary>The dearest rooms first.</summary>
+/// <summary>The most expensive rooms first.</summary>
 public class RoomComparator : IComparer<RoomListBlockInfo>
 {
     public int Compare(RoomListBlockInfo? a, RoomListBlockInfo? b)

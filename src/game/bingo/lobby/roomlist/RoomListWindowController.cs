@@ -62,7 +62,7 @@ public class RoomListWindowController : WindowController<RoomListWindowView, Roo
         _unlockRoomsManager.OnAutomaticRoomsUnlocked -= view.UpdateToggleAuto;
         _unlockRoomsManager.OnAutomaticRoomsLocked -= OnAutomaticRoomsLocked;
         _regionManager.OnRegionRoomsUpdated -= OnRegionRoomsUpdatedHandler;
-        // The view lets go of its rooms when it has left the screen: nobody should see them go.
+        // The view gives up its rooms when it has left the screen: nobody should see them go.
     }
 
     void ShowSuperRoomList() => WindowManager.Open<WindowSuperBingoControllerMobile>();

@@ -39,7 +39,7 @@ public class ResultCardsPanelView : RectTransformPanel
     public void Show(IReadOnlyList<ICard> bought, IReadOnlyList<int> balls, IBallsTubeFactory factory)
     {
         Clear(factory);
-        // The last one stands at the right, as in the tube.
+        // The last one stands on the right, as in the tube.
         for (var i = 0; i < Math.Min(LAST_BALLS_COUNT, balls.Count); i++)
         {
             var ball = factory.GetBall(lastBalls, (LAST_BALLS_COUNT / 2f - .5f - i) * BallStep, balls[balls.Count - 1 - i], atRest: true);

@@ -82,7 +82,7 @@ public class ResultsPanelView : RectTransformPanel
         superBingoContainer.Place(Left + Gap, Node.Size.Y - PotHeight, Node.Size.X - Left - Gap, PotHeight);
     }
 
-    /// <summary>A limit of 0 is none: the room has no jackpot.</summary>
+    /// <summary>A limit of 0 means none: the room has no jackpot.</summary>
     public void ShowJackpot(long jackpot, long limit)
     {
         superBingoContainer.Active = limit > 0;

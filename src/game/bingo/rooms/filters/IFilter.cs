@@ -38,7 +38,7 @@ public interface IRoomJoinValidator<in TRoom> : IFilter<TRoom> where TRoom : cla
 {
     int Order { get; set; }
 
-    /// <param name="callBackOnFalse">The player shall learn why not.</param>
+    /// <param name="callBackOnFalse">The player is to learn why not.</param>
     /// <param name="needToSwitchRoom">The player will be led to another room instead.</param>
     bool Validate(TRoom? room, bool callBackOnFalse, bool needToSwitchRoom);
 

@@ -21,7 +21,7 @@ namespace Orb.Common.Filter
         int GetPlayersCountByRegion(string? language);
 
         /// <summary>
-        /// Joins a room if the player may; otherwise tells why not, if it shall. Without a room the recommended one is joined.
+        /// Joins a room if the player may; otherwise tells why not, if it is to. Without a room the recommended one is joined.
         /// </summary>
         /// <param name="needToSwitchRoom">Another room will do as well.</param>
         bool JoinRoom(TRoom? room, bool needToSwitchRoom, bool hideGlassPane, bool callBackOnFalse);

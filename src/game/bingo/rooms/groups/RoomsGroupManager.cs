@@ -25,7 +25,7 @@ public class RoomsGroupManager : IRoomsGroupManager
     readonly Dictionary<int, List<RoomsGroup>> byRuleSet = [];
     readonly Dictionary<GameMode, List<RoomsGroup>> byGameMode = [];
 
-    /// <summary>Every group by its kind and card price. Cards keep their groups while the lists are made anew.</summary>
+    /// <summary>Every group by its kind and card price. Cards keep their groups while the lists are made again.</summary>
     readonly Dictionary<(bool Classic, int Kind, int Price), RoomsGroup> known = [];
 
     public RoomsGroupManager(IBingoRoomManager roomManager, ICurrentUserMembershipManager membershipManager,

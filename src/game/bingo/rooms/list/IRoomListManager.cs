@@ -8,7 +8,7 @@ public interface IRoomListManager
     List<int> LatestUnlockedLevels { get; set; }
     List<Room.RoomsGroup.RoomsGroup> LatestUnlockedRooms { get; set; }
 
-    /// <summary>The tab of the present room until the player chooses one. None can't be set.</summary>
+    /// <summary>The tab of the current room until the player chooses one. None can't be set.</summary>
     RoomListTab CurrentRoomListTab { get; set; }
 
     /// <summary>The same for the lobby, which never starts with the favourites.</summary>

@@ -8,7 +8,7 @@ public interface IRegionManager
 {
     event Action<string>? OnRegionChanged;
 
-    /// <summary>All of them were put together anew.</summary>
+    /// <summary>All of them were put together again.</summary>
     event Action? OnRegionRoomsUpdated;
 
     string RegionLanguage { get; set; }

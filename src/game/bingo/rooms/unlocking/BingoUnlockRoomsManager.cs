@@ -33,7 +33,7 @@ namespace Orb.Common.UnlockRooms
 
 namespace Orb.Bingo.UnlockRooms
 {
-    /// <summary>Keeps dear rooms, and those where the game daubs by itself, closed for beginners.</summary>
+    /// <summary>Keeps expensive rooms, and those where the game daubs by itself, closed for beginners.</summary>
     public class BingoUnlockRoomsManager : IBingoUnlockRoomsManager
     {
         readonly UnlockRoomsConfig config;

@@ -26,7 +26,7 @@ public class SuperBingoToastConfig : Config
 
 public interface ISuperBingoToastManager : IDisposable;
 
-/// <summary>Calls the player to a dearer room that sells cards for a super bingo.</summary>
+/// <summary>Calls the player to a more expensive room that sells cards for a super bingo.</summary>
 public class SuperBingoToastManager : ISuperBingoToastManager
 {
     readonly IToastManager _toastManager;

@@ -63,7 +63,7 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
         if ((listed.Find(c => c.Id == asked) ?? listed.FirstOrDefault()) is { } first) SelectCollection(first);
     }
 
-    /// <summary>The next view is filled anew.</summary>
+    /// <summary>The next view is filled from the start.</summary>
     protected override void OnViewDestroyed() => (showedOnOpen, Model.SelectedCollection) = (false, null);
 
     public void SelectCollection(BingoCollection collection)

@@ -340,7 +340,7 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
         return currentMove == null;
     }
 
-    /// <summary>The player doesn't wait for the end of the show. His win shall not wait either.</summary>
+    /// <summary>The player doesn't wait for the end of the show. His win shouldn't wait either.</summary>
     public virtual void CloseMove()
     {
         if (currentMove != null) casinoGame.AddMsg(new Msg(Finished));

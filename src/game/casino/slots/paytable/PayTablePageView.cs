@@ -21,7 +21,7 @@ public abstract class PayTablePageView : RectTransformPanel
     protected static Label Words(Node parent, float x, float y, float width, float height)
         => Kit.Paragraph(parent, "", Fonts.Body, Hue.Ink, name: "Words").At(x, y, width, height);
 
-    /// <summary>A symbol with its title and what it does, one of three below each other.</summary>
+    /// <summary>A symbol with its title and what it does, one of three in a column.</summary>
     protected static (Label Title, Label Words) Explained(Node parent, SlotTheme theme, int id, int place)
     {
         var y = place * 132;

@@ -4,7 +4,7 @@ using Orb.Bingo.Coins;
 
 namespace Orb.Bingo.Casino.Slots;
 
-/// <summary>The texts about prizes count in stakes of one line; players see what they get for their present bet.</summary>
+/// <summary>The texts about prizes count in stakes of one line; players see what they get for their current bet.</summary>
 public static partial class SlotPrizes
 {
     [GeneratedRegex(@"\d+(?:[.,\s\u00A0\u202F]\d{3})*")]

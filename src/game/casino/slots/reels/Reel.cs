@@ -84,7 +84,7 @@ public sealed class Reel : Presenter<ReelView>
     }
 
     /// <summary>
-    /// So many positions that lie between the old place and the new one, backwards, and no two alike beside each other if possible.
+    /// This many positions that lie between the old place and the new one, backwards, and no two alike side by side if possible.
     /// </summary>
     List<int> Way(int stop, int count)
     {

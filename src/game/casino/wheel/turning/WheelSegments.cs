@@ -65,7 +65,7 @@ public class WheelOfFortuneWheelSegment : RectTransformPanel
         _ => label.Text,
     };
 
-    /// <summary>The wheel will stop here in so many seconds.</summary>
+    /// <summary>The wheel will stop here in this many seconds.</summary>
     public virtual void DoLandEffect(float secondsUntilLanding) { }
 
     public void ShowWon(bool won)

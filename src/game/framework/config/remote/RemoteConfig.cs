@@ -33,7 +33,7 @@ public interface IRemoteConfigManager
     /// <summary>Brings into force what was fetched last. False if nothing is new.</summary>
     Task<bool> ActivateAsync();
 
-    /// <summary>Fetches anew if the last fetch is old, or if the operator has said that it is stale.</summary>
+    /// <summary>Fetches again if the last fetch is old, or if the operator has said that it is stale.</summary>
     Task<LastFetchStatus> FetchAsync();
     Task<LastFetchStatus> FetchAsync(TimeSpan cacheExpiration);
     Task<bool> FetchAndActivateAsync();

@@ -47,7 +47,7 @@ namespace Orb.Framework.HttpClient.Rest.Services
     {
         void SaveAccessToken(string token, long expirationDate);
 
-        /// <summary>Whether there is a token of the present player that still holds. It is then in use.</summary>
+        /// <summary>Whether there is a token of the current player that still holds. It is then in use.</summary>
         bool TryLoadAccessToken();
 
         /// <summary>Makes sure that there is a token, or, forced, a new one. All who ask meanwhile wait for the same answer.</summary>

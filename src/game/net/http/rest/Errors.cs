@@ -13,7 +13,7 @@ public interface IErrorInfo
     string? Message { get; }
     long HttpStatusCode { get; }
 
-    /// <summary>The service's own number; 0 is none.</summary>
+    /// <summary>The service's own number; 0 means none.</summary>
     int Code { get; }
 }
 

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Orb.Common.WebCommand;
 
-/// <summary>The server wants something fetched anew; the action's name tells what.</summary>
+/// <summary>The server wants something fetched again; the action's name tells what.</summary>
 public class WebCommandSync : Message, IMessageSync
 {
     public string? Action;

@@ -71,7 +71,7 @@ public abstract class RetentionCalendarBaseItem<TView, TModel> : Controller<TVie
     /// <summary>Once a claim is on its way, its button rests until it has failed.</summary>
     public void SetClaimable(bool claimable) => View!.SetClaimable(claimable);
 
-    /// <summary>Comes in anew after so many seconds.</summary>
+    /// <summary>Comes in again after this many seconds.</summary>
     public double SetNextWeekUpcoming(double delay)
     {
         Tween.Call(delay, () => View!.SetTrigger(ANIMATION_NEXT_WEEK_UPCOMING)).On(View!);

@@ -6,7 +6,7 @@ namespace Orb.Bingo.RetentionCalendar;
 
 public class RetentionCalendarLostStreakWindowModel : WindowModel;
 
-/// <summary>The player has missed a day, and begins anew.</summary>
+/// <summary>The player has missed a day, and starts over.</summary>
 [WindowLayer(WindowLayer.Dialog)]
 public class RetentionCalendarLostStreakWindowController
     : WindowController<RetentionCalendarLostStreakWindowView, RetentionCalendarLostStreakWindowModel>;

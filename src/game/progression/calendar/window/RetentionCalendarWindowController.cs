@@ -103,7 +103,7 @@ public partial class RetentionCalendarWindowController
                 i < week ? ItemState.Claimed : i == week ? ItemState.FurtherUpcoming : ItemState.None, current: false);
         if (StateOf(Calendar.CurrentStreak + 1) != ItemState.BeforeClaimed) return;
         view.Shine(Calendar.CurrentStreak % DAY_IN_WEEK);
-        // The week's award waits for the player, and so does whoever begins anew.
+        // The week's award waits for the player, and so does whoever starts over.
         if (week * DAY_IN_WEEK + MAX_DAY_ITEM > Calendar.CurrentStreak && Calendar.ResetStreak == null)
             _autoClaim = Routines.Run(ClaimAutomatically());
     }

@@ -110,7 +110,7 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
 
     // ---- the items
 
-    /// <summary>Puts a day where it belongs, from 0 at the left.</summary>
+    /// <summary>Puts a day where it belongs, from 0 on the left.</summary>
     public RetentionCalendarDayItemView Place(RetentionCalendarDayItemView item, int place)
         => item.At(DayAt(place) - RetentionCalendarDayItemView.Width / 2, Foot - 280,
             RetentionCalendarDayItemView.Width,

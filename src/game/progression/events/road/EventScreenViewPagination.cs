@@ -125,7 +125,7 @@ sealed class RegattaCourse : Component
     {
         set
         {
-            // So many pictures are enough for the eye.
+            // This many pictures are enough for the eye.
             var step = MathF.Round(Math.Clamp(value, 0, Regatta.Islands + 1) * 8) / 8;
             var island = (int)MathF.Floor(value);
             boat.Active = island is >= 0 and <= Regatta.Islands;

@@ -44,7 +44,7 @@ public interface IConverter
 
 public interface IGroupConverter : IConverter
 {
-    /// <summary>The group of the present phase, out of the list or added to it.</summary>
+    /// <summary>The group of the current phase, out of the list or added to it.</summary>
     IMissionGroupData GetMissionGroupData(List<IMissionGroupData> groups, MissionDataConverterModel model);
 }
 

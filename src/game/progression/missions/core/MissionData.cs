@@ -43,7 +43,7 @@ public interface IMissionData
     string IconAssetName { get; set; }
     ReactiveProperty<long> Progress { get; }
 
-    /// <summary>Set it before <see cref="Progress"/>, which alone decides anew whether the mission is completed.</summary>
+    /// <summary>Set it before <see cref="Progress"/>, which alone decides again whether the mission is completed.</summary>
     int Objective { get; set; }
 
     /// <summary>The reward that waits to be taken, or 0.</summary>

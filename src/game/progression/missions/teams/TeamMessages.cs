@@ -19,7 +19,7 @@ public class JoinTeamSync : Message, IMessageSync
     public override void Clear() => (Status, TeamId) = ((JoinTeamStatus)(-1), 0);
 }
 
-/// <summary>The player's team; 0 is none.</summary>
+/// <summary>The player's team; 0 means none.</summary>
 public class PlayerTeamSync : Message, IMessageSync
 {
     public long TeamId;

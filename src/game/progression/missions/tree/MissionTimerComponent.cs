@@ -4,7 +4,7 @@ using Orb.Common.Client;
 namespace Orb.Common.Missions;
 
 /// <summary>
-/// Counts down what is left of a tree of missions, once a second, always anew from what the server has said last.
+/// Counts down what is left of a tree of missions, once a second, always from what the server has said last.
 /// </summary>
 public class MissionTimerComponent
 {

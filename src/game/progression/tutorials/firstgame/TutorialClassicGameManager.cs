@@ -296,7 +296,7 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
 
     void StartCard()
     {
-        // It was none that he paid for.
+        // It wasn't one that he paid for.
         _gameUserConfig.FirstCardBoughtAlready.Value = false;
         SettingCard();
         _tutorialRoom!.ShowCardsPanel();

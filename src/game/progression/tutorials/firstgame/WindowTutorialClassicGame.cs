@@ -226,7 +226,7 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
         if (Cell(index) is { } cell) PointAt(cell.Node, .1f, .35f);
     }
 
-    /// <param name="x">The share of the target that stays free at the right.</param>
+    /// <param name="x">The share of the target that stays free on the right.</param>
     void PointAt(Node target, float x, float y)
     {
         _pointingHand?.Destroy();

@@ -6,7 +6,7 @@ public interface ITutorialManager
     /// <summary>The player has skipped; the buttons of the explanation join in.</summary>
     Action? OnTutorialSkipped { get; set; }
 
-    /// <summary>Setting it skips the present one, and all that would follow until the program ends.</summary>
+    /// <summary>Setting it skips the current one, and all that would follow until the program ends.</summary>
     bool TutorialSkipped { set; }
     bool NeedShowTutorial { get; set; }
 
@@ -18,7 +18,7 @@ public interface ITutorialManager
 
     bool StartTutorialByTrigger(TutorialEvent trigger, int mode);
 
-    /// <summary>After a lost connection, begins those anew that ask for it.</summary>
+    /// <summary>After a lost connection, begins those again that ask for it.</summary>
     void ResetCurrentTutorial();
     void FinishTutorial();
 

@@ -27,7 +27,7 @@ public abstract class TutorialManagerBingo : TutorialManager
         }
     ];
 
-    /// <summary>The server tells with the parameters which card it shall be.</summary>
+    /// <summary>The server tells with the parameters which card it is to be.</summary>
     static Dictionary<string, string?> FirstCard()
     {
         var settings = new Dictionary<string, string?>

@@ -43,7 +43,7 @@ namespace Orb.Framework.Notifications.Settings
     {
         int LocalNotificationsPeriodInSeconds { get; }
 
-        /// <summary>So many may come within one period.</summary>
+        /// <summary>This many may come within one period.</summary>
         int MaxNotificationsForPeriod { get; }
     }
 

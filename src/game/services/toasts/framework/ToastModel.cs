@@ -14,7 +14,7 @@ public interface IToastModel
     /// <summary>It never closes by itself.</summary>
     bool IsImmortal { get; set; }
 
-    /// <summary>Seconds; 0 is for ever.</summary>
+    /// <summary>Seconds; 0 is forever.</summary>
     float LifeTime { get; set; }
     bool IsClickable { get; }
 

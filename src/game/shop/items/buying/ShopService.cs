@@ -30,7 +30,7 @@ public interface IShopService
 /// Play money: the game server is asked, and answers. Real money: the store has the player pay, the payment service turns the receipt into
 /// a token, the game server hands out the bundle for it, and only then the store's purchase is closed. Until that moment the store tells of
 /// it
-/// again at each start, and the rest of the way is gone anew.
+/// again at each start, and the rest of the way is gone again.
 /// </summary>
 public class ShopService(
     IMessageNotifySender messageNotifySender,

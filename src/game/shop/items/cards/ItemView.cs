@@ -62,7 +62,7 @@ public abstract class ItemView : RectTransformPanel
         else look.Do(text, hue, icon).Interactable = model.ItemMode != ShopItemMode.LOCKED_BY_LEVEL;
     }
 
-    /// <summary>Pictures of the present event on the ribbons; without one they keep their own.</summary>
+    /// <summary>Pictures of the current event on the ribbons; without one they keep their own.</summary>
     public void SetBoosterIcon(Sprite? sprite) => look.Tile.Sign = sprite;
     public void SetEventIcon(Sprite? sprite) => look.Tile.Sign = sprite;
 

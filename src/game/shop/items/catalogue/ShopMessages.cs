@@ -13,7 +13,7 @@ namespace Orb.Framework.Shop.Messages
         public override void Clear() => (RootCategories, Products, RealmoneyPrices) = (null, null, null);
     }
 
-    /// <summary>The ids of what has changed; the model has it already.</summary>
+    /// <summary>The ids of what has changed; the model already has it.</summary>
     public class GameShopUpdateSync : Message, IMessageSync
     {
         public long[]? AddedProducts, RemovedProducts, UpdatedProducts;

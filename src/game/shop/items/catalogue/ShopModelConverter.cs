@@ -64,7 +64,7 @@ namespace Orb.Framework.Shop.Data.Conversion
                 foreach (var parent in entity.Parents) parent.Children.Remove(entity);
                 entity.Parents.Clear();
             }
-            // What is known already is only brought up to date.
+            // What is already known is only brought up to date.
             Product[] fresh = [.. (added ?? []).Where(p => !entities.ContainsKey(p.id)).DistinctBy(p => p.id)];
             foreach (var product in fresh) (products[product.id], entities[product.id]) = (product, factory.Create(product));
             foreach (var product in fresh) Relink(product);

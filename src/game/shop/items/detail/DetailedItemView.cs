@@ -127,7 +127,7 @@ public class DetailedItemView : RectTransformPanel
         tag.At(254, -9, 66, 28);
     }
 
-    /// <summary>Pictures of the present event; without one the ribbon and the line below keep their own.</summary>
+    /// <summary>Pictures of the current event; without one the ribbon and the line below keep their own.</summary>
     public void SetBoosterIcon(Sprite? sprite)
     {
         boosterIcon = sprite;

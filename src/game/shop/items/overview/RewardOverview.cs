@@ -123,7 +123,7 @@ namespace Orb.Framework.Inventory.UI.RewardOverview
             foreach (var content in Model.Parameters?.BundleContent.Items ?? [])
             {
                 if (_factory == null || await _factory.CreateItem(content, container) is not { } item) return;
-                // Shown anew, or closed, while an entry was on its way.
+                // Shown again, or closed, while an entry was on its way.
                 if (mine != Items || !Node.Exists())
                 {
                     item.Node.Destroy();

@@ -62,7 +62,7 @@ public class SubCategoryToggleManager : Component
         foreach (var section in sections)
         {
             var toggle = await factory.CreateSubCategoryToggle(section, this);
-            // The tab may have been opened anew, or closed, meanwhile.
+            // The tab may have been opened again, or closed, meanwhile.
             if (mine != round || !Node.Exists())
             {
                 toggle.Node.Destroy();

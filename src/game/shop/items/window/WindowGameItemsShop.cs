@@ -245,7 +245,7 @@ public class WindowGameItemsShopView : WindowView<WindowGameItemsShopModel>
         background.Node.Stretch();
     }
 
-    /// <summary>For the window at the right.</summary>
+    /// <summary>For the window on the right.</summary>
     public void MakeRoom(bool on)
     {
         hasDetail = on;

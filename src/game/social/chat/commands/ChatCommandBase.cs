@@ -10,7 +10,7 @@ public interface IChatCommandBase
     IReadOnlyList<string> Commands { get; }
     string HelpDescription { get; }
     IReadOnlyList<string> Usages { get; }
-    /// <summary>Whether the present player may use it now.</summary>
+    /// <summary>Whether the current player may use it now.</summary>
     bool IsAvailable { get; }
     bool DisplaysResultMessages { get; set; }
     /// <summary>What the last run answers.</summary>

@@ -337,7 +337,7 @@ public sealed class IRCClient
                 output.OnError(line.getCommand(), p[2], false);
                 output.OnNameInUse();
                 break;
-            // The server has begun anew, and tells its new password soon: that the chat is back is all that players need to know.
+            // The server has started over, and tells its new password soon: that the chat is back is all that players need to know.
             case "464": output.OnError(line.getCommand(), p[1], false); break;
             case "475":
                 if (p[1] == chat.AdminChannel && p[0] == nick) DoJoin(p[1]);

@@ -3,7 +3,7 @@ using System.Text;
 namespace Orb.Common.Chat;
 
 /// <summary>
-/// An open connection to the chat server. Lines are read and written aside; each frame handles and sends a few of them, however
+/// An open connection to the chat server. Lines are read and written in the background; each frame handles and sends a few of them, however
 /// many there are.
 /// </summary>
 public sealed class IRCConnection

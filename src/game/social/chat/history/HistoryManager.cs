@@ -35,7 +35,7 @@ public interface IHistoryManager : ISubject<IChatManager>
     void AddMessage(string ircChannel, IChatMessage message);
     void AddPrivateMessage(string ircChannel, IPrivateChatMessage message);
 
-    /// <summary>A line of the game itself, in the present channel.</summary>
+    /// <summary>A line of the game itself, in the current channel.</summary>
     void AddInfoMessage(string message, Color? color = null, string? playerName = null);
     void AddInfoMessage(Channel? channel, string message, Color? color = null, string? playerName = null);
     void AddAnnouncementMessage(string ircChannel, IAnnouncementChatMessage message);

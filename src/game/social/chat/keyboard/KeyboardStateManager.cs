@@ -12,7 +12,7 @@ namespace Orb.Common.Chat.Keyboard
 {
     public interface IKeyboardStateManagerBase
     {
-        /// <summary>The chat makes room for so many units, within so many seconds.</summary>
+        /// <summary>The chat makes room for this many units, within this many seconds.</summary>
         event Action<int, float>? KeyboardSizeChanged;
         ChatState CurrentState { get; }
 

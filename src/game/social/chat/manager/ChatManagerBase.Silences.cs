@@ -8,7 +8,7 @@ public abstract partial class ChatManagerBase
 {
     public const string RemoteBanRefused = "Please select a name in the playerlist to ban someone.";
 
-    /// <summary>Those that hold: an end that was missed silences nobody for ever.</summary>
+    /// <summary>Those that hold: an end that was missed silences nobody forever.</summary>
     static IEnumerable<SSilenced2> Silences => Env.GetClient().silence.Values.Where(s => s.timeRemaining > Now);
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 

@@ -300,7 +300,7 @@ public partial class ClansManager : IClansManager, IClearable
         OnClanDataReset?.Invoke(hideDialog);
     }
 
-    /// <summary>The next player begins anew.</summary>
+    /// <summary>The next player starts over.</summary>
     public void Clear()
     {
         ResetClanData(hideDialog: false);

@@ -50,7 +50,7 @@ public interface IClansManager : IMissionsListener
     Clan? MyClan { get; }
     ClanRegionData? UserRegion { set; }
 
-    /// <summary>How many the clan has reached in its present mission.</summary>
+    /// <summary>How many the clan has reached in its current mission.</summary>
     int CurrentMilestone { get; }
 
     void OnGameLoaded();

@@ -21,7 +21,7 @@ public abstract partial class ClanDialogSettingsBaseView : Component
     protected ICurrentUserManager CurrentUserManager { get; private set; } = null!;
     protected ClanTextField DescriptionField { get; private set; } = null!;
 
-    /// <summary>The badge stands at the left; beside it there is room for the fields.</summary>
+    /// <summary>The badge stands on the left; beside it there is room for the fields.</summary>
     protected void BuildBadge(float top)
     {
         var stage = Kit.Stage(Node, "Badge", 16).At(14, top, 198, 254);

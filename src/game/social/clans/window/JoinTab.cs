@@ -66,7 +66,7 @@ public class ClanDialogJoinTabView : SearchTabsBaseView
         clansManager.RequestClanList(text.Trim());
     }
 
-    /// <summary>Begins anew.</summary>
+    /// <summary>Starts over.</summary>
     public void OnShown()
     {
         CheckLockLayer();

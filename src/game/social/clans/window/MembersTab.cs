@@ -16,7 +16,7 @@ public class ClanDialogMembersView : Component
     ICurrentUserManager currentUserManager = null!;
     ClanMemberLook look = null!;
 
-    /// <summary>The leader chooses who shall follow him.</summary>
+    /// <summary>The leader chooses who is to follow him.</summary>
     public bool IsLeaving { get; set; }
 
     public static ClanDialogMembersView Build(Node on)

@@ -6,7 +6,7 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.Friends;
 
-/// <summary>A row with a player's picture, name and clan at its left.</summary>
+/// <summary>A row with a player's picture, name and clan on its left.</summary>
 public abstract class PlayerItemView<TModel, TView> : ListItemView<TModel, TView> where TView : PlayerItemView<TModel, TView>
 {
     AvatarLook face = null!;

@@ -13,7 +13,7 @@ public class RequestsTabView : Component
     RequestsItemModel received = null!, sent = null!;
     FriendsInformation information = null!;
 
-    /// <summary>So many wait for the player's answer.</summary>
+    /// <summary>This many wait for the player's answer.</summary>
     public int Received { get; private set; }
 
     public static RequestsTabView Build(Node on)

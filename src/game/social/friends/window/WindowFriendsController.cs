@@ -96,7 +96,7 @@ public class WindowFriendsController : WindowController<WindowFriendsView, Windo
         view.SetFriends(_friendsManager.FriendList.getItems());
         if (searchAgain) view.SearchAgain();
         searchAgain = false;
-        // The menu follows its friend until he is none any more.
+        // The menu follows its friend until he isn't one any more.
         if (_contextMenu is { Player: { } player } && _friendsManager.GetFriend(player.Id) == null) _contextMenu.HideView();
     }
 

@@ -16,7 +16,7 @@ public class ConfirmationButtonModel
     public Action? Action { get; set; }
 }
 
-/// <summary>A notice or a question, in texts that are localized already. Without buttons it gets one to close it.</summary>
+/// <summary>A notice or a question, in texts that are already localized. Without buttons it gets one to close it.</summary>
 public class WindowConfirmationParameters : IWindowParameters
 {
     public string? Title { get; set; }

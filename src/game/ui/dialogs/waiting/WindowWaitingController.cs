@@ -7,7 +7,7 @@ namespace Orb.Bingo.Window.Waiting;
 
 /// <summary>
 /// Covers the screen until an answer has come. It lies above all windows, so it gives way to a question that the player must be able to
-/// answer. Nobody waits for ever: after a while it says so and goes. A late answer still counts.
+/// answer. Nobody waits forever: after a while it says so and goes. A late answer still counts.
 /// </summary>
 [WindowLayer(WindowLayer.System)]
 public class WindowWaitingController : WindowController<WindowWaitingView, WindowWaitingModel>

@@ -43,7 +43,7 @@ public class ShopCardLook : Component
     }
 
     /// <param name="icon">On the sign.</param>
-    /// <param name="beforeAt">Where the former amount or price stands.</param>
+    /// <param name="beforeAt">Where the previous amount or price stands.</param>
     internal void Build(SKColor tone, bool best, object key, Action<SKCanvas, SKRect> goods, string icon, float beforeAt)
     {
         Kit.Piece(Node, "Sheet", (c, r) => CoinCard.Sheet(c, r, tone, best, stage => goods(c, stage)), best ? 44 : 24,

@@ -27,7 +27,7 @@ public sealed class CourseLook : Component
         return this;
     }
 
-    /// <summary>Takes all marks away and sets so many new ones.</summary>
+    /// <summary>Takes all marks away and sets this many new ones.</summary>
     public void SetMarks(int count)
     {
         foreach (var mark in marks) mark.Destroy();

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Orb.Game.Kit;
 
 /// <summary>
-/// The ground of the input field on its node: lit while it has the keyboard, red with a line of text below while something is wrong.
+/// The ground of the input field on its node: lit while it has the focus, red with a line of text below while something is wrong.
 /// </summary>
 public sealed class FieldLook : Graphic, IShowsFocus
 {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>A look that shows by itself whether its control has the keyboard.</summary>
+/// <summary>A look that shows by itself whether its control has the focus.</summary>
 public interface IShowsFocus;
 
 /// <summary>

@@ -2,7 +2,7 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Game.Kit;
 
-/// <summary>The host of the pier and what he says, in a bubble as high as the words.</summary>
+/// <summary>The host of the pier and what he says, in a bubble as tall as the words.</summary>
 public sealed class HostLook : Component, IText
 {
     public const float Width = 118, Height = 157;

@@ -17,7 +17,7 @@ public sealed class PortraitLook : Graphic, IPlayerFace
     public string Player { get => name; set => Set(ref name, value); }
     public Rank Rank { get => rank; set => Set(ref rank, value); }
 
-    /// <summary>In a star at the corner; 0 is none.</summary>
+    /// <summary>In a star at the corner; 0 means none.</summary>
     public int Level { get => level; set => Set(ref level, value); }
 
     /// <summary>Without one, a picture is made up from the name.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>The card of one reward: its picture, so many coins, and what they are. 189 × 160 units.</summary>
+/// <summary>The card of one reward: its picture, this many coins, and what they are. 189 × 160 units.</summary>
 public sealed class RewardLook : Component
 {
     Caption coins = null!;
@@ -14,7 +14,7 @@ public sealed class RewardLook : Component
     public IText Coins => coins;
     public Label Title { get; private set; } = null!;
 
-    /// <summary>A tag on the corner; empty is none.</summary>
+    /// <summary>A tag on the corner; empty means none.</summary>
     public string More { set => (more.Text, more.Node.Parent!.Active) = (value, value != ""); }
 
     /// <param name="art">Draws the picture around a point.</param>

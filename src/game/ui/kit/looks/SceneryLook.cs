@@ -8,7 +8,7 @@ namespace Orb.Game.Kit;
 public sealed class SceneryLook : Component
 {
     const float Turn = 60, Drift = 6;
-    /// <summary>So few pictures a second are enough for things so slow, and they leave the processor alone.</summary>
+    /// <summary>So few frames a second are enough for things so slow, and they leave the processor alone.</summary>
     const float Steps = 12;
 
     View view = View.Lobby;
@@ -94,7 +94,7 @@ public sealed class SceneryLook : Component
     {
         if (rim == null || !Lively.On || DimLook.Any) return;
         var passed = Clock.RealNow - last;
-        // Another world may have begun anew.
+        // Another world may have started over.
         if (passed >= 1 / Steps || passed < 0)
         {
             time += (float)Math.Clamp(passed, 0, 1);
@@ -113,7 +113,7 @@ public sealed class SceneryLook : Component
             var p = Scenery.Gondola(view.WheelX, view.WheelY, view.WheelRadius, i, -rim.Rotation);
             gondolas[i].Place(p.X - side / 2, p.Y - side / 2, side, side);
         }
-        // Only whole units: a cloud between two pixels would be drawn anew for nothing.
+        // Only whole units: a cloud between two pixels would be redrawn for nothing.
         var way = MathF.Floor(time * Drift);
         if (way == moved) return;
         moved = way;

@@ -5,7 +5,7 @@ namespace Orb.Game.Kit;
 /// <summary>The treasure for which several rooms wait: a boat into which coins rain, and a cabin for each room.</summary>
 public sealed class TreasureLook : Component
 {
-    /// <summary>So many stand beside the boat. With more rooms, each stands for some of them.</summary>
+    /// <summary>This many stand beside the boat. With more rooms, each stands for some of them.</summary>
     const int Cabins = 6;
     const float CabinWidth = 86, CabinHeight = 110;
     static readonly (float X, float Y, float Size, float Turn)[] coins =

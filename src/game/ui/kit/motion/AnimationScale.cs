@@ -1,6 +1,6 @@
 namespace Orb.Bingo.Animation;
 
-/// <summary>Plays tweens one after the other each time the view appears. They are made anew for each run, for the given node.</summary>
+/// <summary>Plays tweens one after the other each time the view appears. They are made again for each run, for the given node.</summary>
 public sealed class AnimationScale : Component
 {
     public List<Func<Node, Tween>> _sequence { get; } = [];

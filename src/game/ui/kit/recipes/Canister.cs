@@ -3,7 +3,7 @@ using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit.Recipes;
 
-/// <summary>The glass canister in which the balls tumble. Drawn ones leave by the pipe at its left.</summary>
+/// <summary>The glass canister in which the balls tumble. Drawn ones leave by the pipe on its left.</summary>
 public static class Canister
 {
     /// <summary>The stand and all that lies behind the balls. The glass is a circle around the point.</summary>

@@ -18,7 +18,7 @@ public static class Desktop
                 (i % 3 == 0 ? Hue.SunLight : Hue.Paper0).A(.05f + random.NextSingle() * .07f));
     }
 
-    /// <summary>A button of the header that opens a menu: gold while the menu hangs from it, with an arrow at its right.</summary>
+    /// <summary>A button of the header that opens a menu: gold while the menu hangs from it, with an arrow on its right.</summary>
     public static void Entry(SKCanvas c, SKRect r, bool open, bool hover = false)
     {
         if (open) c.Round(r, 11, Hue.SunLight, Hue.Hex(0xFFAE34));

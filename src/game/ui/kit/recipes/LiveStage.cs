@@ -113,7 +113,7 @@ public static class LiveStage
         c.Rim(r, 18, 2.5f, Hue.SunLight, Hue.Sun.Darker(.2f));
     }
 
-    /// <summary>One curtain, hanging from its outer edge at the left; folds of 44 that narrow towards the floor.</summary>
+    /// <summary>One curtain, hanging from its outer edge on the left; folds of 44 that narrow towards the floor.</summary>
     public static void Curtain(SKCanvas c, SKRect r)
     {
         for (var i = 0; i * 44 < r.Width - 4; i++)

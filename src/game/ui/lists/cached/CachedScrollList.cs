@@ -28,7 +28,7 @@ public abstract class CachedScrollList : SimplePresenter<CachedScrollListView>
     public virtual void RemoveItem(object item, bool repaint = false) => Processor.RemoveItem(item, repaint);
     public virtual void UpdateItem(object item) => Processor.UpdateItem(item);
 
-    /// <summary>Shows all items anew.</summary>
+    /// <summary>Shows all items again.</summary>
     public virtual void UpdateItems() => view!.UpdateItems();
     public void Update(object item, int row) => Processor.Update(item, row);
     public virtual void Repaint() => view!.UpdateVisible();

@@ -18,7 +18,7 @@ public class CachedScrollListDataProcessor(CachedScrollListView view)
     readonly RowRuler ruler = new();
     IComparer? comparator;
 
-    /// <summary>Sorts at once; without one the present order stays.</summary>
+    /// <summary>Sorts at once; without one the current order stays.</summary>
     public void SetComparator(IComparer? comparator)
     {
         this.comparator = comparator;
@@ -36,7 +36,7 @@ public class CachedScrollListDataProcessor(CachedScrollListView view)
     public bool IsKnownPrototype(object item) => known.ContainsKey(item);
     public int IndexOf(object item) => known.ContainsKey(item) ? items.IndexOf(item) : -1;
 
-    /// <summary>Shows a list from anew.</summary>
+    /// <summary>Shows a list from the start.</summary>
     public void Init(IEnumerable list)
     {
         Clear(true);
@@ -104,7 +104,7 @@ public class CachedScrollListDataProcessor(CachedScrollListView view)
         if (repaint) view.Repaint(index);
     }
 
-    /// <summary>Shows a changed item anew, on another kind of row if it needs one.</summary>
+    /// <summary>Shows a changed item again, on another kind of row if it needs one.</summary>
     public void UpdateItem(object item)
     {
         if (!known.TryGetValue(item, out var path) || path == view.GetItemPrefabPath(item))

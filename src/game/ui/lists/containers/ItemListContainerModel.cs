@@ -51,7 +51,7 @@ public abstract class ItemListContainerModel<TItemModel> : IItemListContainerMod
         ItemList.Clear();
     }
 
-    /// <summary>Adds all items anew, under their own ids.</summary>
+    /// <summary>Adds all items again, under their own ids.</summary>
     public virtual void SortItems(Comparison<TItemModel> comparison)
     {
         var sorted = ItemList.Values.Order(Comparer<TItemModel>.Create(comparison)).ToArray();

@@ -2,7 +2,7 @@ using Orb.Framework.AssetsManager;
 
 namespace Orb.Framework.UI.ItemListContainer;
 
-/// <summary>A panel with a title, a row for each item of a model, and what shall stay below them.</summary>
+/// <summary>A panel with a title, a row for each item of a model, and what is to stay below them.</summary>
 public abstract class ItemListContainerView<TItemModel, TItemView> : Component, IItemListContainerView<TItemModel, TItemView>
     where TItemView : Component, IItemView<TItemModel>
 {

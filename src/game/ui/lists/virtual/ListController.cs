@@ -169,7 +169,7 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
         ? size
         : throw new KeyNotFoundException($"{this} has no view for a {item.GetType().Name}.");
 
-    /// <summary>Shows a row anew whose model has changed.</summary>
+    /// <summary>Shows a row again whose model has changed.</summary>
     public void NotifyUpdate(TItemModel item)
     {
         foreach (var (index, view) in _visibleItems)

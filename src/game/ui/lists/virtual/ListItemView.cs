@@ -22,7 +22,7 @@ public abstract class ListItemView<TItemModel, TDerived> : Component, IListItemV
 
     public virtual void OnPointerClick(PointerEvent e) => Clicked?.Invoke((TDerived)this);
 
-    /// <summary>Rows that do something when they are pressed can have the keyboard.</summary>
+    /// <summary>Rows that do something when they are pressed can have the focus.</summary>
     public virtual bool CanSelect => Clicked != null;
     public void OnSubmit() => OnPointerClick(new PointerEvent());
 

@@ -2,7 +2,7 @@ using Orb.Framework.Core.Pool;
 
 namespace Orb.Framework.UI.VirtualList;
 
-/// <summary>A list whose rows in sight are shown anew whenever it is filled. A row that stays keeps its view, and a press on it goes on.</summary>
+/// <summary>A list whose rows in sight are shown again whenever it is filled. A row that stays keeps its view, and a press on it goes on.</summary>
 public abstract class LiveListController<TModel, TView> : ListController<TModel, TView>
     where TModel : class where TView : Component, IListItemView<TModel, TView>
 {

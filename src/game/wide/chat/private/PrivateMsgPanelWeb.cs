@@ -34,7 +34,7 @@ public class PrivateMsgPanelWeb : PrivateMsgPanel
     {
         if (Active is not { } talk) return;
         var other = Players.GetByName(talk.Name) ?? friends.GetFriend(talk.Name);
-        // Whoever was asked already needs no second request.
+        // Whoever was already asked needs no second request.
         Overlay.AddFriend.Node.Active = other == null || !friends.IsFriend(other.Id) && !friends.IsOutgoingFriendInvite(other.Id);
     }
 }

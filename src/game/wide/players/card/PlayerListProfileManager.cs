@@ -12,7 +12,7 @@ public class PlayerListProfileManager(Container _container) : IPlayerListProfile
     public void Show(BasicPlayer player) { }
 
     /// <param name="at">In the layer of the menus, from its upper left corner.</param>
-    /// <param name="right">The card lies at the right of that point, else at its left.</param>
+    /// <param name="right">The card lies to the right of that point, else to its left.</param>
     public void Show(BasicPlayer player, Vector2 at, bool right)
     {
         if (_userTooltip?.Stays(player) == true) return;
@@ -21,7 +21,7 @@ public class PlayerListProfileManager(Container _container) : IPlayerListProfile
         _userTooltip.Show(player, at, right);
     }
 
-    /// <summary>Closes the card after so many milliseconds, unless the pointer is on it then.</summary>
+    /// <summary>Closes the card after this many milliseconds, unless the pointer is on it then.</summary>
     public void RequestClose(int delay) => _userTooltip?.AutoCloseWindow(delay);
 }
 

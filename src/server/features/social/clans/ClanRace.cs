@@ -8,7 +8,7 @@ public sealed record ClanRacePlan(int Days, int Name, List<ClanMilestonePlan> Mi
 public sealed record ClanMilestonePlan(int Target, int Coins);
 
 /// <summary>
-/// Each clan sails for some days: every bingo of its people counts, more in rooms with dearer cards. In the end everybody gets the reward of
+/// Each clan sails for some days: every bingo of its people counts, more in rooms with more expensive cards. In the end everybody gets the reward of
 /// the last milestone that they have reached together.
 /// </summary>
 public sealed class ClanRace(Game game) : Feature(game)
@@ -37,7 +37,7 @@ public sealed class ClanRace(Game game) : Feature(game)
         public int Seconds => (int)Math.Max(0, Ends - Clock.Seconds);
     }
 
-    /// <summary>The present ones, by clan.</summary>
+    /// <summary>The current ones, by clan.</summary>
     readonly Dictionary<long, Race> races = [];
     List<(long Price, int Factor)> factors = [];
     ClanRacePlan plan = null!;
@@ -250,7 +250,7 @@ public sealed class ClanRace(Game game) : Feature(game)
     public override void SignedIn(Player player) => Settle(player.Id, Clock.Seconds - Collectable);
     public override void Entered(Player player) => Tell(player);
 
-    /// <summary>The present race, and those before it whose rewards wait.</summary>
+    /// <summary>The current race, and those before it whose rewards wait.</summary>
     public void Tell(Player player)
     {
         var due = Waiting(player.Id);

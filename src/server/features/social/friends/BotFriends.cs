@@ -16,7 +16,7 @@ public sealed class BotFriends(Game game) : Feature(game)
     /// <summary>Seconds until the same friend's next win is told.</summary>
     const int BetweenWins = 600;
 
-    /// <summary>Of so many bingos of the server's own players one goes with the last thing of a collection.</summary>
+    /// <summary>Of this many bingos of the server's own players one goes with the last thing of a collection.</summary>
     const int WinsOfCollection = 6;
 
     readonly Random random = new();

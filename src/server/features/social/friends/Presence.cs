@@ -3,7 +3,7 @@ namespace Orb.Server;
 /// <summary>Who plays now, and where. Those who know him hear when that changes, wherever they are themselves.</summary>
 public sealed class Presence(Game game) : Feature(game)
 {
-    /// <summary>Whoever goes to another room, or mends his connection, isn't away meanwhile.</summary>
+    /// <summary>Whoever goes to another room, or restores his connection, isn't away meanwhile.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
     const int Nowhere = -1;
 

@@ -51,7 +51,7 @@ public class WindowUpdateView : WindowView<WindowUpdateModel>
         Arrange();
     }
 
-    /// <summary>The window is as high as its texts need. Long ones get a wider window and the room of the picture.</summary>
+    /// <summary>The window is as tall as its texts need. Long ones get a wider window and the room of the picture.</summary>
     void Arrange()
     {
         var texts = new[] { greetingText, titleText, infoText }.Where(t => t.Text != "").ToArray();

@@ -33,7 +33,7 @@ public class GiveUpPopupParameters : IWindowParameters
 
 public class GiveUpPopupModel : ParameterizedWindowModel<GiveUpPopupParameters>;
 
-/// <summary>Asks whether a mission shall really go.</summary>
+/// <summary>Asks whether a mission is really to go.</summary>
 [WindowLayer(WindowLayer.Dialog)]
 public abstract class GiveUpPopupController<TService, TServiceModel> : WindowController<GiveUpPopupView, GiveUpPopupModel>,
     IGiveUpPopupController

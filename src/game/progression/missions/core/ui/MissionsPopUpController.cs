@@ -100,7 +100,7 @@ public abstract class MissionsPopUpController<TView, TModel> : WindowController<
         return [.. missions.OrderBy(m => !m.IsCompleted.CurrentValue ? 1 : m.IsCollected.Value ? 2 : 0)];
     }
 
-    /// <summary>Its number stays the same, so that it needn't be shown anew with each update.</summary>
+    /// <summary>Its number stays the same, so that it needn't be shown again with each update.</summary>
     static MissionData Place(long end, long identifier)
     {
         var place = new MissionData { Identifier = identifier };

@@ -86,7 +86,7 @@ public class CalendarPlay
         // Days go by without a claim.
         play.Server.Command("midnight");
         play.Server.Command("midnight");
-        play.See("You were missed!");
+        play.See("We missed you!");
         Save(play, "missed");
         play.Click("Continue");
         play.See("Day 1");

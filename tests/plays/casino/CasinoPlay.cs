@@ -255,7 +255,7 @@ public class CasinoPlay
         play.Click("StandMove");
         play.Until(() => Ready("StandMove"), "the right hand");
         play.Click("StandMove");
-        play.Until(() => play.Texts().Any(t => t.StartsWith("Together")), "the sum");
+        play.Until(() => play.Texts().Any(t => t.StartsWith("In total")), "the sum");
         Save(play, "blackjack-2");
         SeeBalance(play, 4999);
         play.See("Press Deal to play");

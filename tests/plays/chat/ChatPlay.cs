@@ -160,7 +160,7 @@ public class ChatPlay
         play.Click("menu");
         play.Click("Help");
         play.Click("Call the crew");
-        play.Until(() => play.Texts().Any(t => t.StartsWith("You have called already", StringComparison.Ordinal)), "a word about patience");
+        play.Until(() => play.Texts().Any(t => t.StartsWith("You have already called", StringComparison.Ordinal)), "a word about patience");
         play.Click("OK");
         Assert.DoesNotContain("Hello?", play.Texts());
         Save(play, "crew");

@@ -140,7 +140,7 @@ public class CoinsShopPlay
         Assert.DoesNotContain(play.Texts(), t => t.StartsWith("No answer yet"));
         play.Server.Command($"web-trouble {Purchases} silent");
         play.Click("Pay");
-        play.See("No answer yet. If you have paid, your purchase arrives by itself as soon as we hear of it.");
+        play.See("No answer yet. If you have paid, your purchase will arrive as soon as we hear back.");
     }
 
     [Fact]

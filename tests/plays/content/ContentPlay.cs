@@ -23,7 +23,7 @@ public class ContentPlay
         });
         play.Click("Accept");
         play.ChooseName("Marlene");
-        play.Click("Fetch them");
+        play.Click("Download");
         play.SeeLobby();
         OpenTurbo();
         Assert.False(Corner(SKColors.Lime));

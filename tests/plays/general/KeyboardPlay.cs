@@ -27,7 +27,7 @@ public class KeyboardPlay
             play.See("Your name or e-mail");
             Assert.Equal(["Name", "Password", "Play", "Back", "ForgotPassword", "HidePassword"], Stops(6));
             play.Click("Sign in");
-            play.See("Your name or e-mail address belongs here.");
+            play.See("Please enter your name or e-mail address.");
             play.Press(Key.Escape);
 
             play.ChooseName("a b");

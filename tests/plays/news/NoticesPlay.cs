@@ -67,7 +67,7 @@ public class NoticesPlay
         play.Server.Command($"problem {Name} 2");
         play.See("Coming back");
         Save(play, "seats-waiting");
-        play.Click("Play on without");
+        play.Click("Don't wait");
         Save(play, "seats-voted");
         play.SeeNoMore("Coming back");
 

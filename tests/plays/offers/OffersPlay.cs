@@ -13,7 +13,7 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>What the operator offers, as a player meets it.</summary>
 public class OffersPlay
 {
-    const string PlayedRounds = "statistic 2 10", Campaign = "Let's go!", Offer = "Buy now", Advert = "Room for an advert";
+    const string PlayedRounds = "statistic 2 10", Campaign = "Let's go!", Offer = "Buy now", Advert = "Space for an advert";
 
     static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / Ledger.Coin;
 
@@ -130,7 +130,7 @@ public class OffersPlay
         for (var advert = 0; advert < 2; advert++)
         {
             Service<IBingoRoomsFilterManager>().JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
-            if (advert == 1) play.Click("Go on");
+            if (advert == 1) play.Click("Continue");
             play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the room");
             Assert.False(play.Sees(Advert));
             play.Click("Leave");

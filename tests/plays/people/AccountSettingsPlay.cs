@@ -53,7 +53,7 @@ public class AccountSettingsPlay
         });
         play.Restart();
 
-        play.See("We send you a letter. Follow its link, and the address is yours.");
+        play.See("We'll send you an e-mail. Follow its link to confirm the address.");
         play.Wait(1);
         Save(play, "letter");
         Fill(play, "Email", "nowhere");
@@ -61,10 +61,10 @@ public class AccountSettingsPlay
         play.See("This doesn't look like an e-mail address.");
         Fill(play, "Email", "lena@quay.example");
         play.Click("Confirm");
-        play.See("The letter is on its way. Please look into your mailbox.");
+        play.See("The e-mail is on its way. Please check your inbox.");
         play.Click("OK");
 
-        play.See("Tell us a little more about you. We keep it to ourselves.");
+        play.See("Tell us a little more about yourself. We'll keep it to ourselves.");
         play.Wait(1);
         Save(play, "form-1");
         play.Click("Continue");

@@ -127,10 +127,10 @@ public class PeoplePlay
         play.Server.Command($"friend {name} waits");
         play.Click("Add friend");
         play.Click(play.See("Friend"));
-        play.See("Take request back");
+        play.See("Withdraw request");
         play.Wait(1);
         Save(play, "profile-asked");
-        play.Click("Take request back");
+        play.Click("Withdraw request");
         play.See("Add friend");
         play.Click("Ignore");
         play.See("Stop ignoring");

@@ -101,7 +101,7 @@ public class FirstGamePlay
 
         // Whoever wants no more explanations is asked once, while the game stands still.
         play.Click("SkipButton");
-        play.See("You can find out everything by yourself, too. Skip all explanations?");
+        play.See("You can also find everything out yourself. Skip all explanations?");
         Save(play, "skip");
         Assert.Equal(0, Clock.Scale);
         play.Server.Command("coins 100");

@@ -37,9 +37,9 @@ public class WideLobbyPlay
         Assert.True(Lobby.ManualList.GetItemsCount() > folded);
 
         play.Click("SuperBingoRooms");
-        play.See("Coming super bingos");
+        play.See("Upcoming super bingos");
         play.Click("Close");
-        play.SeeNoMore("Coming super bingos");
+        play.SeeNoMore("Upcoming super bingos");
 
         play.Click("Language");
         play.Click("btn_region_fr");

@@ -21,7 +21,7 @@ public class WideWaitsPlay
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "the card");
         play.Server.Command("alone");
         play.Server.Command("hold off");
-        play.Until(() => play.Texts().Any(t => t.Contains("back on your account")), "his coins to be back");
+        play.Until(() => play.Texts().Any(t => t.Contains("back in your account")), "his coins to be back");
 
         // A round without him, that ends early.
         play.See("BuyAll", patience: 60);

@@ -41,15 +41,18 @@ public class BuiltInContent : IAddressableManager
         where TAsset : class
     {
         var path = string.Join('/', [assetName, .. labels]);
-        var asset = typeof(TAsset) == typeof(Sprite)
-            ? Pictures.Get(assetName) as TAsset
-            : typeof(TAsset) == typeof(SpriteAtlas)
-                ? (atlases.GetValueOrDefault((featureName, path)) ?? atlases.GetValueOrDefault((featureName, assetName))) as TAsset
-                : typeof(TAsset) == typeof(Node)
-                    ? Build(featureName, path) as TAsset
-                    : Build(featureName, path)?.Get<TAsset>();
+        var asset = Find();
         if (asset == null) onFailed?.Invoke();
         return Task.FromResult(asset);
+
+        TAsset? Find()
+        {
+            if (typeof(TAsset) == typeof(Sprite)) return Pictures.Get(assetName) as TAsset;
+            if (typeof(TAsset) == typeof(SpriteAtlas))
+                return (atlases.GetValueOrDefault((featureName, path)) ?? atlases.GetValueOrDefault((featureName, assetName))) as TAsset;
+            var view = Build(featureName, path);
+            return typeof(TAsset) == typeof(Node) ? view as TAsset : view?.Get<TAsset>();
+        }
     }
 
     /// <summary>Packages may have views of the same name.</summary>

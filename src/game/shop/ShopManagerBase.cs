@@ -59,8 +59,14 @@ public abstract class ShopManagerBase(
     public virtual void ShowShopOutOfMoney(int price, int cards)
     {
         var all = _gameManager.ExtraCards.Value ? AllExtraCards : AllCards;
-        ShowShopOutOfMoney(cards < 0 ? "BUY_CARD_AUTO" : cards == 1 ? "BUY_CARD_1" : cards == all ? "BUY_CARD_ALL" : "BUY_CARD_MULTI",
-            TrackingRecord());
+        var pressed = cards switch
+        {
+            < 0 => "BUY_CARD_AUTO",
+            1 => "BUY_CARD_1",
+            _ when cards == all => "BUY_CARD_ALL",
+            _ => "BUY_CARD_MULTI",
+        };
+        ShowShopOutOfMoney(pressed, TrackingRecord());
         Tracker.GlobalNoCreditsShown(price);
     }
 

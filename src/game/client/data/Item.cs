@@ -38,7 +38,9 @@ public abstract class Multicaster<L>(L a, L b) where L : class
     L? Without(L? oldl)
     {
         var (left, right) = (remove(a, oldl), remove(b, oldl));
-        return left == a && right == b ? this as L : left == null ? right : right == null ? left : Join(left, right);
+        if (left == a && right == b) return this as L;
+        if (left == null) return right;
+        return right == null ? left : Join(left, right);
     }
 
     public static bool contains(L? a, L? b) => a == b || a is Multicaster<L> many && (contains(many.a, b) || contains(many.b, b));

@@ -215,10 +215,14 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
 
     static IEnumerable<T> Given<T>(T[]? records) => records?.Where(r => r != null) ?? [];
 
-    static SaleFeatureType KindOf(string currency, string? ownCurrency) =>
-        currency == ownCurrency || currency == "coin" ? SaleFeatureType.Coins :
-        currency == "rd_diamonds" ? SaleFeatureType.Diamonds :
-        currency == "bingo_card" ? SaleFeatureType.Cards : SaleFeatureType.Unknown;
+    static SaleFeatureType KindOf(string currency, string? ownCurrency) => currency switch
+    {
+        "coin" => SaleFeatureType.Coins,
+        _ when currency == ownCurrency => SaleFeatureType.Coins,
+        "rd_diamonds" => SaleFeatureType.Diamonds,
+        "bingo_card" => SaleFeatureType.Cards,
+        _ => SaleFeatureType.Unknown,
+    };
 
     // ---- sales
 

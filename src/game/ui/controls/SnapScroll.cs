@@ -179,8 +179,9 @@ public class SnapScroll : Component, IDragBegin, IDragEnd, IScroll
 
     public void OnScroll(PointerEvent e)
     {
+        var way = e.Scroll.X;
         // Up and down turns pages only where nothing around them goes up and down.
-        var way = e.Scroll.X != 0 ? e.Scroll.X : Node.Parent?.GetInParents<ScrollView>() != null ? 0 : Sideways ? -e.Scroll.Y : e.Scroll.Y;
+        if (way == 0 && Node.Parent?.GetInParents<ScrollView>() == null) way = Sideways ? -e.Scroll.Y : e.Scroll.Y;
         if (way != 0) ForceSnapScreen(way > 0 ? Direction.NEXT : Direction.PREV);
     }
 

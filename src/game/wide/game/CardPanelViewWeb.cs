@@ -63,7 +63,14 @@ public class CardPanelViewWeb : CardsPanelView
         var automatic = daubingMode == DaubingMode.AutoScratch;
         var many = automatic && extraCards && maxCards > _amountToToggleScrollContainer;
         _scrollGridContainer.Node.Active = many;
-        current = many ? null : automatic ? extraCards ? _automatic15 : _automatic10 : extraCards ? _manual6 : _manual3;
+        current = (automatic, extraCards) switch
+        {
+            _ when many => null,
+            (true, true) => _automatic15,
+            (true, false) => _automatic10,
+            (false, true) => _manual6,
+            (false, false) => _manual3,
+        };
         if (current == null) return;
         current.Node.Active = true;
         current.Fit(maxCards);

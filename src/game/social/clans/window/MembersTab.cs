@@ -53,8 +53,9 @@ public class ClanDialogMembersView : Component
             .ThenByDescending(look.IsOnline).ThenByDescending(m => m.Rank == ClanMember.LEADER)
             .ThenBy(m => m.Name, StringComparer.CurrentCulture))
         {
-            var section = member.Rank == ClanMember.APPLICANT ? pending : IsLeaving && !rows.Contains(successor) ? successor
-                : IsLeaving && member.Rank == ClanMember.LEADER ? successor : look.IsOnline(member) ? online : offline;
+            var section = member.Rank == ClanMember.APPLICANT ? pending
+                : IsLeaving && (member.Rank == ClanMember.LEADER || !rows.Contains(successor)) ? successor
+                : look.IsOnline(member) ? online : offline;
             if (!rows.Contains(section))
             {
                 rows.Add(section);

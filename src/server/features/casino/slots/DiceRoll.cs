@@ -9,13 +9,17 @@ public static class DiceRoll
         int[] counts = [.. dice.GroupBy(d => d).Select(g => g.Count()).OrderDescending()];
         int run = 0, longest = 0;
         for (int face = 1; face <= 6; face++) longest = Math.Max(longest, run = dice.Contains(face) ? run + 1 : 0);
-        return counts[0] == 5 ? 0
-            : counts[0] == 4 ? 1
-            : longest == 5 ? 2
-            : longest == 4 ? 3
-            : counts is [3, 2] ? 4
-            : counts[0] == 3 ? 5
-            : counts[0] == 2 ? 6 : 7;
+        return counts switch
+        {
+            [5] => 0,
+            [4, ..] => 1,
+            _ when longest == 5 => 2,
+            _ when longest == 4 => 3,
+            [3, 2] => 4,
+            [3, ..] => 5,
+            [2, ..] => 6,
+            _ => 7,
+        };
     }
 
     /// <summary>As the client reads them: the first die is the last digit.</summary>

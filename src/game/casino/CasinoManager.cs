@@ -28,6 +28,16 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
 {
     const double PauseBeforeShow = .1, Surprise = .5;
 
+    [Inject] readonly CasinoConfig _casinoConfig = null!;
+    [Inject] protected ContentPane Pane { get; private set; } = null!;
+    [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
+    [Inject] readonly ICasinoDownloadManager _casinoDownloadManager = null!;
+    [Inject] readonly IBingoRoomsFilterManager _bingoRoomsFilterManager = null!;
+    [Inject] readonly IBingoRoomManager _bingoRoomManager = null!;
+    [Inject] readonly IWindowManager _windowManager = null!;
+    [Inject] readonly ICurrentUserExperienceWindowManager _currentUserExperienceWindowManager = null!;
+    [Inject] readonly ISoundManager _soundManager = null!;
+
     readonly Container container;
     readonly ISignalSubscriber signals;
     readonly IMessageSubscriber messages;
@@ -57,11 +67,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
     public int CurrentSlotId { get; private set; }
     public ReactiveProperty<bool> IsAutoSpinEnabled { get; } = new(false);
 
-    // The screens and the side games need each other: services are looked up when they are needed.
-    protected T Service<T>() => container.Resolve<T>();
-    CasinoConfig Config => Service<CasinoConfig>();
-    protected ContentPane Pane => Service<ContentPane>();
-    int Level => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level;
+    int Level => _currentUserExperienceManager.GetLevelExperienceData().Level;
 
     // ---- which games there are
 
@@ -78,10 +84,10 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
         => Binding(gameId) != null && GetCasinoGameConfig(gameId, slotId) is { IsSupportedByPlatform: true };
     CasinoGameBinding? Binding(int gameId) => container.All<CasinoGameBinding>().FirstOrDefault(b => b.GameId == gameId);
 
-    public bool IsLockedByLevel => Level < Config.EnableCasinoGamesMinLevel;
+    public bool IsLockedByLevel => Level < _casinoConfig.EnableCasinoGamesMinLevel;
 
     public bool IsGameLockedByLevel(int gameId, int slotId) =>
-        Config.EnableCasinoGamesLockedByLevel && GetCasinoGameConfig(gameId, slotId) is { UnlockLevel: >= 2 and var unlock }
+        _casinoConfig.EnableCasinoGamesLockedByLevel && GetCasinoGameConfig(gameId, slotId) is { UnlockLevel: >= 2 and var unlock }
         && Level < unlock;
 
     // ---- opening
@@ -94,10 +100,9 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
             ShowLockedDialog(gameId, slotId);
             return false;
         }
-        var downloads = Service<ICasinoDownloadManager>();
-        if (!await downloads.DownloadGame(gameId, slotId)) return Refuse("DownloadGame");
+        if (!await _casinoDownloadManager.DownloadGame(gameId, slotId)) return Refuse("DownloadGame");
         if (cancellation is { IsCancellationRequested: true }) return false;
-        await downloads.PrepareGameForPlaySession(gameId, slotId);
+        await _casinoDownloadManager.PrepareGameForPlaySession(gameId, slotId);
         await Pause(PauseBeforeShow);
         if (cancellation is { IsCancellationRequested: true } || !GoToPlace()) return false;
         Show(gameId, slotId);
@@ -147,12 +152,12 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
     protected virtual bool GoToPlace()
     {
         if (Pane.IsScreenGameVisible) return true;
-        Service<IBingoRoomsFilterManager>().JoinRoom(Service<IBingoRoomManager>().GetCurrentRoom(), needToSwitchRoom: false,
+        _bingoRoomsFilterManager.JoinRoom(_bingoRoomManager.GetCurrentRoom(), needToSwitchRoom: false,
             hideGlassPane: true, callBackOnFalse: true);
         return Pane.IsScreenGameVisible;
     }
 
-    protected virtual void OnGameLoaded() => Service<IWindowManager>().CloseWindows("System");
+    protected virtual void OnGameLoaded() => _windowManager.CloseWindows("System");
 
     void OnCloseClicked(CasinoGame game)
     {
@@ -183,7 +188,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
 
     public void Leave()
     {
-        if (EndGame()) Service<ICurrentUserExperienceWindowManager>().TryShowLpsLevelUpDialog();
+        if (EndGame()) _currentUserExperienceWindowManager.TryShowLpsLevelUpDialog();
     }
 
     bool EndGame()
@@ -239,7 +244,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
     protected void CloseList() => _miniGamesListController?.Hide();
 
     protected virtual WindowMinigamesListController? CreateMiniGamesList()
-        => Service<IWindowManager>().Open<WindowMinigamesListControllerWeb>(enableBlocker: false);
+        => _windowManager.Open<WindowMinigamesListControllerWeb>(enableBlocker: false);
 
     /// <summary>The game in it goes with it.</summary>
     protected virtual void OnListClosed() => CurrentGame?.Hide();
@@ -252,7 +257,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
 
     // ---- levels
 
-    void ShowLockedDialog(int gameId, int slotId) => Service<IWindowManager>().Open<WindowFeatureUnlockDialogController>(
+    void ShowLockedDialog(int gameId, int slotId) => _windowManager.Open<WindowFeatureUnlockDialogController>(
         new WindowFeatureUnlockParameters
         {
             Title = CasinoUtils.GetTitle(gameId, slotId),
@@ -263,8 +268,8 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
 
     void ShowUnlockDialogs(ShowUnlockDialogSignal signal)
     {
-        if (!Config.EnableCasinoGamesLockedByLevel) return;
-        var level = Service<ICurrentUserExperienceManager>().GetLastClaimedLevel();
+        if (!_casinoConfig.EnableCasinoGamesLockedByLevel) return;
+        var level = _currentUserExperienceManager.GetLastClaimedLevel();
         var all = CasinoSettings.CASINO_GAME_NAMES.Keys.Select(id => (Game: id, Slot: 0))
             .Concat(CasinoSettings.SLOTS_GAME_NAMES.Keys.Select(id => (Game: CasinoSettings.Slots, Slot: id)));
         foreach (var (game, slot) in all)
@@ -272,7 +277,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
                 ShowUnlockDialog(CasinoUtils.GetTitle(game, slot));
     }
 
-    void ShowUnlockDialog(string title) => Service<IWindowManager>().DeferredOpen<WindowFeatureUnlockPopupController>(
+    void ShowUnlockDialog(string title) => _windowManager.DeferredOpen<WindowFeatureUnlockPopupController>(
         parameters: new WindowFeatureUnlockParameters
         {
             Title = Text("LB_FEATURE_UNLOCKED"),
@@ -280,7 +285,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
             ButtonConfirmText = Text("LB_FEATURE_SHOW"),
             OnConfirm = () =>
             {
-                Service<IWindowManager>().CloseWindows("PopUp");
+                _windowManager.CloseWindows("PopUp");
                 OpenGamesOverview();
             },
         });
@@ -303,7 +308,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
         var input = World.Current.Input;
         input.Enabled = false;
         Delay.Call(Surprise, () => input.Enabled = true);
-        Service<IWindowManager>().Open<WindowConfirmationController>(new WindowConfirmationParameters
+        _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         { Content = Text("LB_CASINO_CONNECTION_LOST"), Buttons = [new() { Label = Text("LB_OK") }] });
     }
 
@@ -322,6 +327,6 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
                 (AudioGroup.SfxSlotBonus, AudioGroup.SfxSlotMain), (AudioGroup.SfxSlotSymbol, AudioGroup.SfxSlotMain),
                 (AudioGroup.SfxSlotAnticipation, AudioGroup.SfxSlotMain),
                 (AudioGroup.SfxSlotBigWin, AudioGroup.SfxSlotMain),
-            ]) Service<ISoundManager>().CreateGroup(group, 1, true, parent);
+            ]) _soundManager.CreateGroup(group, 1, true, parent);
     }
 }

@@ -30,21 +30,19 @@ namespace Orb.Bingo.Lobby
         int _currentBackgroundId = None;
 
         [Inject] readonly ICurrentUserExperienceWindowManager _experienceWindowManager = null!;
-        [Inject] readonly Container _container = null!;
         [Inject] protected ContentPane ContentPane { get; private set; } = null!;
-
-        // The lobby leads to everything, and much of it back to the lobby: services are looked up when they are needed.
-        protected T Service<T>() => _container.Resolve<T>();
+        [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
+        [Inject(Optional = true)] readonly IBannersManager? _bannersManager = null;
 
         /// <summary>Makes the view, once.</summary>
         public virtual void Init()
         {
             if (view != null) return;
             view = CreateView(ContentPane);
-            Service<ICurrentUserExperienceManager>().LevelUp += _ => OnLevelUp();
-            if (_container.TryResolve<IBannersManager>() is { } banners)
+            _currentUserExperienceManager.LevelUp += _ => OnLevelUp();
+            if (_bannersManager != null)
             {
-                banners.OnBannersUpdated += UpdateBanners;
+                _bannersManager.OnBannersUpdated += UpdateBanners;
                 // They may have come before the lobby.
                 UpdateBanners();
             }
@@ -79,8 +77,7 @@ namespace Orb.Bingo.Lobby
 
         void UpdateBanners()
         {
-            var banners = Service<IBannersManager>();
-            banners.Create(banners.AllowedBannerModels, made => World.Current.Input.WhenLetGo(() =>
+            _bannersManager!.Create(_bannersManager.AllowedBannerModels, made => World.Current.Input.WhenLetGo(() =>
             {
                 foreach (var old in _bannerControllers) old.Dispose();
                 _bannerControllers.Clear();

@@ -22,6 +22,12 @@ public class ScreenLobbyMobile : ScreenLobbyBase
     [Inject] readonly IRoomListManager _roomListManager = null!;
     [Inject] readonly IRoomsGroupManager _roomsGroupManager = null!;
     [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
+    [Inject] readonly HeaderBase _headerBase = null!;
+    [Inject] readonly CasinoConfig _casinoConfig = null!;
+    [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
+    [Inject] readonly ICampaignsManager _campaignsManager = null!;
+    [Inject] readonly ICasinoManager _casinoManager = null!;
+    [Inject] readonly ILiveStreamManager _liveStreamManager = null!;
 
     ScreenLobbyMobileView _screenLobbyMobileView = null!;
     RoomListCarouselController? roomListCarouselController;
@@ -43,12 +49,11 @@ public class ScreenLobbyMobile : ScreenLobbyBase
     public override void Show()
     {
         base.Show();
-        Service<HeaderBase>().Show();
+        _headerBase.Show();
         UpdatePanelRoomList();
-        var casino = Service<CasinoConfig>();
-        _screenLobbyMobileView.ShowCasinoButton(casino.EnableCasinoGames,
-            Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level, casino.EnableCasinoGamesMinLevel);
-        Service<ICampaignsManager>().UpdateCampaigns(false);
+        _screenLobbyMobileView.ShowCasinoButton(_casinoConfig.EnableCasinoGames,
+            _currentUserExperienceManager.GetLevelExperienceData().Level, _casinoConfig.EnableCasinoGamesMinLevel);
+        _campaignsManager.UpdateCampaigns(false);
         _signalSubscriber.Subscribe<ModeCarouselShowCardsSignal>(OpenedModeManiaRooms);
         RoomListCarouselController.ClickBackButton += OnClickBackButton;
     }
@@ -56,7 +61,7 @@ public class ScreenLobbyMobile : ScreenLobbyBase
     public override void Hide()
     {
         base.Hide();
-        Service<HeaderBase>().Hide();
+        _headerBase.Hide();
         _signalSubscriber.Unsubscribe<ModeCarouselShowCardsSignal>(OpenedModeManiaRooms);
         if (roomListCarouselController == null) return;
         roomListCarouselController.ClickBackButton -= OnClickBackButton;
@@ -88,8 +93,8 @@ public class ScreenLobbyMobile : ScreenLobbyBase
         if (IsVisible) Env.StartCoroutine(RoomListCarouselController.PlayUnlockRoomsAnimation());
     }
 
-    public void ShowMiniGamesList() => Service<ICasinoManager>().OpenGamesOverview();
-    public void ShowLiveStream() => Service<ILiveStreamManager>().ShowDialogMode();
+    public void ShowMiniGamesList() => _casinoManager.OpenGamesOverview();
+    public void ShowLiveStream() => _liveStreamManager.ShowDialogMode();
 
     void OpenedModeManiaRooms(ModeCarouselShowCardsSignal signal)
     {

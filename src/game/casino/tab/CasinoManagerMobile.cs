@@ -23,6 +23,12 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
     CasinoGamesHeader? _casinoGamesHeader;
     DualPlayCasinoTabController? _dualPlayCasinoController;
     IDisposable? _dicePowerDispose;
+    [Inject] readonly ICurrentUserExperienceWindowManager _currentUserExperienceWindowManager = null!;
+    [Inject] readonly HeaderBase _headerBase = null!;
+    [Inject] readonly IWindowManager _windowManager = null!;
+    [Inject] readonly CasinoDualPlayConfig _casinoDualPlayConfig = null!;
+    [Inject] readonly DualPlayCasinoTabFactory _dualPlayCasinoTabFactory = null!;
+    [Inject] readonly IBoardGameManager _boardGameManager = null!;
 
     public CasinoManagerMobile(Container container, ISignalSubscriber signals, IMessageSubscriber messages) : base(container, signals,
         messages)
@@ -45,7 +51,7 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
     protected override void OnGameLoaded()
     {
         // What waits behind the list would come up over the game.
-        Service<ICurrentUserExperienceWindowManager>().PutOff();
+        _currentUserExperienceWindowManager.PutOff();
         CloseList();
         base.OnGameLoaded();
     }
@@ -57,13 +63,13 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
             _screenTypeBeforeCasino = before ?? (Pane.IsScreenGameVisible ? MainScreenType.GAME : MainScreenType.LOBBY);
         if (Pane.GetScreen(screen) != game.View!.Node) Pane.SetScreen(game.View, screen, wide: true);
         Pane.ShowScreen(screen);
-        Service<HeaderBase>().Hide();
+        _headerBase.Hide();
     }
 
     protected override void HideView()
     {
         Pane.ShowScreen(_screenTypeBeforeCasino);
-        if (_screenTypeBeforeCasino != MainScreenType.GAME) Service<HeaderBase>().Show();
+        if (_screenTypeBeforeCasino != MainScreenType.GAME) _headerBase.Show();
     }
 
     public override void OpenGamesOverview()
@@ -74,7 +80,7 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
     }
 
     protected override WindowMinigamesListController? CreateMiniGamesList()
-        => Service<IWindowManager>().Open<WindowMinigamesListController>();
+        => _windowManager.Open<WindowMinigamesListController>();
 
     protected override void OnListClosed() { }
     protected override void OnScreenChange(ScreenChangeSignal signal) { }
@@ -85,11 +91,11 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
 
     public IGamePanelTab? CreateTab(GamePanelHeaderView header, Node container)
     {
-        if (!Service<CasinoDualPlayConfig>().IsDualPlayEnabled || _dualPlayCasinoController != null) return null;
-        _dualPlayCasinoController = Service<DualPlayCasinoTabFactory>().CreateCasinoTab(container);
+        if (!_casinoDualPlayConfig.IsDualPlayEnabled || _dualPlayCasinoController != null) return null;
+        _dualPlayCasinoController = _dualPlayCasinoTabFactory.CreateCasinoTab(container);
         _casinoGamesHeader = new CasinoGamesHeader(header, this);
         _casinoGamesHeader.SetTab(_dualPlayCasinoController);
-        _dicePowerDispose = Service<IBoardGameManager>().DicePowerBalance.Subscribe(_ => UpdateCasinoHeaderInChat());
+        _dicePowerDispose = _boardGameManager.DicePowerBalance.Subscribe(_ => UpdateCasinoHeaderInChat());
         UpdateCasinoHeaderInChat();
         return _dualPlayCasinoController;
     }
@@ -99,9 +105,10 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
     void UpdateCasinoHeaderInChat()
     {
         if (_casinoGamesHeader == null) return;
-        var shown = !Service<IBoardGameManager>().Enabled;
+        var shown = !_boardGameManager.Enabled;
         _casinoGamesHeader.SetVisible(shown);
-        var config = Service<CasinoDualPlayConfig>();
-        if (shown) _dualPlayCasinoController!.SetSectionsActive(config.IsDualPlaySlotsEnabled, config.IsDualPlayMiniGamesEnabled);
+        if (shown)
+            _dualPlayCasinoController!.SetSectionsActive(_casinoDualPlayConfig.IsDualPlaySlotsEnabled,
+                _casinoDualPlayConfig.IsDualPlayMiniGamesEnabled);
     }
 }

@@ -27,6 +27,15 @@ public class ContentPaneWeb : ContentPane
     /// <summary>From this level on nobody is asked for gifts by other networks.</summary>
     const int LevelWithoutGifts = 3;
 
+    [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
+    [Inject] readonly ITooltipTutorialManager _tooltipTutorialManager = null!;
+    [Inject] readonly Container _container = null!;
+    [Inject] readonly ICurrentUserMembershipManager _currentUserMembershipManager = null!;
+    [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
+    [Inject] readonly IWelcomeManager _welcomeManager = null!;
+    [Inject] readonly IPlayerListManager _playerListManager = null!;
+    [Inject] readonly IPlayerListMembershipManager _playerListMembershipManager = null!;
+
     PlayerList<BasicPlayer>? _playerList;
     AdminChatManager? _adminChatManager;
 
@@ -35,7 +44,7 @@ public class ContentPaneWeb : ContentPane
 
     public override int ScreensRightWidth => 0;
     protected override bool mayShowGiftRequestsOnLoad
-        => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level < LevelWithoutGifts;
+        => _currentUserExperienceManager.GetLevelExperienceData().Level < LevelWithoutGifts;
 
     public ContentPaneWebView GetContentPaneWebView() => GetView<ContentPaneWebView>()!;
 
@@ -51,14 +60,13 @@ public class ContentPaneWeb : ContentPane
         if (Initialized) return;
         base.Init();
         mainScreen.setDefaultScreen(MainScreenType.GAME);
-        Service<ITooltipTutorialManager>().OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
-        PlayerTable = Service<Container>().Create<PlayerTable>();
+        _tooltipTutorialManager.OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
+        PlayerTable = _container.Create<PlayerTable>();
         PlayerTable.hideSeparators();
-        var membership = Service<ICurrentUserMembershipManager>();
-        membership.CurrentUserMembershipChanged += EnableAdminChat;
+        _currentUserMembershipManager.CurrentUserMembershipChanged += EnableAdminChat;
         // Whoever comes next has rights of his own.
-        Service<ISignalSubscriber>().Subscribe<ClearSignal>(_ => EnableAdminChat(Flags.None));
-        EnableAdminChat(membership.CurrentUserMembership);
+        _signalSubscriber.Subscribe<ClearSignal>(_ => EnableAdminChat(Flags.None));
+        EnableAdminChat(_currentUserMembershipManager.CurrentUserMembership);
     }
 
     static void ScaleLikePhones(Node screen, float above)
@@ -104,7 +112,7 @@ public class ContentPaneWeb : ContentPane
         DisableScreens();
     }
 
-    protected override void ShowScreenHome() => Service<IWelcomeManager>().OpenWindow();
+    protected override void ShowScreenHome() => _welcomeManager.OpenWindow();
 
     // ---- the staff's chat
 
@@ -115,7 +123,7 @@ public class ContentPaneWeb : ContentPane
         var allowed = (membership & (Flags.Admin | Flags.Employee)) != 0;
         if (allowed == (_adminChatManager != null)) return;
         _adminChatManager?.Leave();
-        _adminChatManager = allowed ? Service<Container>().Create<AdminChatManager>() : null;
+        _adminChatManager = allowed ? _container.Create<AdminChatManager>() : null;
         _adminChatManager?.Init(this);
         SetAdminChat();
         if (IsInitAndReadyForAction) _adminChatManager?.PostLoadingActions();
@@ -144,17 +152,16 @@ public class ContentPaneWeb : ContentPane
 
     public override void InitTables()
     {
-        var players = Service<IPlayerListManager>();
         if (_playerList == null)
         {
-            players.PlayerAdded += (player, _) => _playerList!.add(player);
-            players.PlayerRemoved += id => _playerList!.remove(id);
-            players.PlayerListUpdated += OnPlayerListUpdated;
-            players.PlayerListCleared += DeinitTables;
-            Service<IPlayerListMembershipManager>().UserMembershipChanged += OnMembership;
+            _playerListManager.PlayerAdded += (player, _) => _playerList!.add(player);
+            _playerListManager.PlayerRemoved += id => _playerList!.remove(id);
+            _playerListManager.PlayerListUpdated += OnPlayerListUpdated;
+            _playerListManager.PlayerListCleared += DeinitTables;
+            _playerListMembershipManager.UserMembershipChanged += OnMembership;
         }
         _playerList = new();
-        OnPlayerListUpdated(players.GetPlayers());
+        OnPlayerListUpdated(_playerListManager.GetPlayers());
         PlayerTable!.SetInLobbySeparatorVisible(true);
     }
 
@@ -168,7 +175,7 @@ public class ContentPaneWeb : ContentPane
     /// <summary>New members move up at once.</summary>
     void OnMembership(int id, Flags membership)
     {
-        if (Service<IPlayerListManager>().GetById(id) is not { } player) return;
+        if (_playerListManager.GetById(id) is not { } player) return;
         player.IsSVip = membership.HasFlag(Flags.SVip);
         player.IsVip = player.IsSVip || membership.HasFlag(Flags.Vip);
         PlayerTable!.SortSoon();

@@ -19,6 +19,11 @@ public class HeaderWeb(
     IHourlyGiftManager hourlyGiftManager)
     : HeaderBase(container, membershipManager, campaignsManager, hourlyGiftManager)
 {
+    [Inject] readonly ContentPaneWeb _contentPaneWeb = null!;
+    [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
+    [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
+    [Inject] readonly ScreenGameBase _screenGameBase = null!;
+
     /// <summary>Only beside the game.</summary>
     public IMiniGamesComponent? MiniGamesComponent { get; private set; }
     public SoundsComponentWeb? SoundsComponent { get; private set; }
@@ -30,7 +35,7 @@ public class HeaderWeb(
         var made = Env.GetPrefab<HeaderViewWeb>("Header")!;
         made.Get<Canvas>()!.Sort("Screen", 0);
         Container.Root!.InjectTree(made.Node);
-        Service<ContentPaneWeb>().GetContentPaneWebView().Node.AddChild(made);
+        _contentPaneWeb.GetContentPaneWebView().Node.AddChild(made);
         view = made;
     }
 
@@ -50,19 +55,19 @@ public class HeaderWeb(
         RoomComponent = Make<RoomsComponentWeb>(wide.roomView);
         wide.TooltipsContainerView.Init();
         MiniGamesComponent.Hide();
-        Service<ISignalSubscriber>().Subscribe<ScreenChangeSignal>(signal => ShowMiniGames(signal.ScreenType == typeof(ScreenGameWeb)));
+        _signalSubscriber.Subscribe<ScreenChangeSignal>(signal => ShowMiniGames(signal.ScreenType == typeof(ScreenGameWeb)));
     }
 
     void ShowMiniGames(bool inGame)
     {
-        if (inGame) MiniGamesComponent!.TryShow(Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level);
+        if (inGame) MiniGamesComponent!.TryShow(_currentUserExperienceManager.GetLevelExperienceData().Level);
         else MiniGamesComponent!.Hide();
     }
 
     protected override void Init()
     {
         base.Init();
-        Service<ICurrentUserExperienceManager>().LevelUp += _ => ShowMiniGames(Service<ScreenGameBase>().IsVisible);
+        _currentUserExperienceManager.LevelUp += _ => ShowMiniGames(_screenGameBase.IsVisible);
     }
 
     /// <summary>Above the window that fills the screen, whose way out it is.</summary>

@@ -36,6 +36,16 @@ public class ScreenLobbyWeb : ScreenLobbyBase
     [Inject] readonly IBingoRoomManager _roomsManager = null!;
     [Inject] readonly ISuperBingoManager _superBingoManager = null!;
     [Inject] readonly IRoomListManager _roomListManager = null!;
+    [Inject] readonly ICurrentUserMembershipManager _currentUserMembershipManager = null!;
+    [Inject] readonly IHourlyGiftManager _hourlyGiftManager = null!;
+    [Inject] readonly IGuestRegistrationManager _guestRegistrationManager = null!;
+    [Inject] readonly Container _container = null!;
+    [Inject] readonly HeaderBase _headerBase = null!;
+    [Inject] readonly IBingoUnlockRoomsManager _bingoUnlockRoomsManager = null!;
+    [Inject] readonly IRoomsGroupManager _roomsGroupManager = null!;
+    [Inject] readonly IRegionManager _regionManager = null!;
+    [Inject] readonly IWindowManager _windowManager = null!;
+    [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
 
     ScreenLobbyWebView Look => GetView<ScreenLobbyWebView>()!;
     public RoomListController AutoList => _listPerModes[DaubingMode.AutoScratch];
@@ -48,12 +58,12 @@ public class ScreenLobbyWeb : ScreenLobbyBase
         base.Init();
         Look.EnableLangFilter();
         _gift?.Dispose();
-        _gift = new(Look.GetGiftTimer(), Service<ICurrentUserMembershipManager>(), Service<IHourlyGiftManager>(),
-            Service<IGuestRegistrationManager>(), withSeconds: false);
+        _gift = new(Look.GetGiftTimer(), _currentUserMembershipManager, _hourlyGiftManager, _guestRegistrationManager,
+            withSeconds: false);
         if (_listPerModes.Count > 0) return;
         foreach (var mode in (DaubingMode[])[DaubingMode.AutoScratch, DaubingMode.Manual])
         {
-            var list = _listPerModes[mode] = Service<Container>().Create<RoomListController>(this, mode);
+            var list = _listPerModes[mode] = _container.Create<RoomListController>(this, mode);
             Look.AddRoomList(list.ListView, mode);
         }
     }
@@ -64,22 +74,22 @@ public class ScreenLobbyWeb : ScreenLobbyBase
     {
         Look.Node.Active = true;
         base.Show();
-        Service<HeaderBase>().Show();
+        _headerBase.Show();
         _roomsManager.RoomListUpdated -= UpdateRoomList;
         _roomsManager.RoomListUpdated += UpdateRoomList;
         Fill();
         Env.StartCoroutine(PlayUnlockRoomsAnimation());
         AutoList.UpdateAutomaticLocked();
-        Service<IBingoUnlockRoomsManager>().OnAutomaticRoomsUnlocked -= AutoList.UpdateAutomaticLocked;
-        Service<IBingoUnlockRoomsManager>().OnAutomaticRoomsUnlocked += AutoList.UpdateAutomaticLocked;
-        Service<IHourlyGiftManager>().UpdateTimer();
+        _bingoUnlockRoomsManager.OnAutomaticRoomsUnlocked -= AutoList.UpdateAutomaticLocked;
+        _bingoUnlockRoomsManager.OnAutomaticRoomsUnlocked += AutoList.UpdateAutomaticLocked;
+        _hourlyGiftManager.UpdateTimer();
     }
 
     public override void Hide()
     {
         base.Hide();
         _roomsManager.RoomListUpdated -= UpdateRoomList;
-        Service<IBingoUnlockRoomsManager>().OnAutomaticRoomsUnlocked -= AutoList.UpdateAutomaticLocked;
+        _bingoUnlockRoomsManager.OnAutomaticRoomsUnlocked -= AutoList.UpdateAutomaticLocked;
         foreach (var list in _listPerModes.Values) list.Desynch();
         Look.Node.Active = false;
     }
@@ -87,7 +97,7 @@ public class ScreenLobbyWeb : ScreenLobbyBase
     void Fill()
     {
         OnShowInit();
-        Service<IRoomsGroupManager>().UpdateRoomGroups([.. _bingoRoomsFilterManager.GetRoomsByRegion()]);
+        _roomsGroupManager.UpdateRoomGroups([.. _bingoRoomsFilterManager.GetRoomsByRegion()]);
         foreach (var (mode, list) in _listPerModes)
         {
             var filter = _bingoRoomsFilterManager.GetFilter<BingoFilterByDaubingMode>(
@@ -110,7 +120,7 @@ public class ScreenLobbyWeb : ScreenLobbyBase
 
     void OnShowInit()
     {
-        var admin = Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Admin);
+        var admin = _currentUserMembershipManager.CurrentUserMembership.HasFlag(Flags.Admin);
         foreach (var room in _bingoRoomsFilterManager.GetList(null).ToArray())
         {
             if (!admin && !_roomsManager.IsRoomVisible(room) || string.IsNullOrEmpty(room.Lang)
@@ -119,7 +129,7 @@ public class ScreenLobbyWeb : ScreenLobbyBase
             button.SetLang(room.Lang);
             Look.AddLang(button);
         }
-        FilterRooms(Look.CheckLang(Service<IRegionManager>().RegionLanguage, returnFirst: true), update: false);
+        FilterRooms(Look.CheckLang(_regionManager.RegionLanguage, returnFirst: true), update: false);
     }
 
     public void FilterRooms(RoomListLangView? button, bool update)
@@ -133,7 +143,7 @@ public class ScreenLobbyWeb : ScreenLobbyBase
     public void ShowSuperBingoRoomListDialog()
     {
         Tracker.ButtonPressedBingo(TrackingButton.ROOM_LIST_SUPERBINGO);
-        Service<IWindowManager>().Open<WindowSuperBingoControllerWeb>();
+        _windowManager.Open<WindowSuperBingoControllerWeb>();
     }
 
     // ---- new levels
@@ -146,7 +156,6 @@ public class ScreenLobbyWeb : ScreenLobbyBase
     /// </summary>
     IEnumerator PlayUnlockRoomsAnimation()
     {
-        var experience = Service<ICurrentUserExperienceManager>();
         if (unlocking || _roomListManager.LatestUnlockedLevels.Count == 0) yield break;
         unlocking = true;
         var input = World.Current.Input;
@@ -156,8 +165,10 @@ public class ScreenLobbyWeb : ScreenLobbyBase
         {
             for (var free = 0d;
                 free < AfterWindows;
-                free = Service<IWindowManager>().GetActiveWindow() == null ? free + Clock.RealDelta : 0) yield return null;
-            if (!IsVisible || experience.GetLevelExperienceData().Level != experience.GetLastClaimedLevel()) yield break;
+                free = _windowManager.GetActiveWindow() == null ? free + Clock.RealDelta : 0) yield return null;
+            if (!IsVisible) yield break;
+            var level = _currentUserExperienceManager.GetLevelExperienceData().Level;
+            if (level != _currentUserExperienceManager.GetLastClaimedLevel()) yield break;
             (input.Enabled, locked) = (false, true);
             (manual, automatic) = (Routines.Run(ManualList.PlayUnlockRoomsAnimation()), Routines.Run(AutoList.PlayUnlockRoomsAnimation()));
             for (var end = Clock.RealNow + UnlockPatience; (manual.Running || automatic.Running) && IsVisible && Clock.RealNow < end;)

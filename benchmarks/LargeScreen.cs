@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Orb.Engine;
+using Orb.Game;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Gallery;
 using Orb.Game.Kit.Recipes;
@@ -14,7 +15,7 @@ static class LargeScreen
 
     static World Open()
     {
-        Templates.Scan(typeof(Showcase).Assembly);
+        GameApp.FindViews();
         return new() { Screen = new(3840, 2160) };
     }
 

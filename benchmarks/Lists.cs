@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orb.Engine;
+using Orb.Game;
 using Orb.Game.Kit;
 
 namespace Orb.Benchmarks;
@@ -10,7 +11,7 @@ static class Lists
     public static double Scrolled()
     {
         using var world = new World();
-        Templates.Scan(typeof(Kit).Assembly);
+        GameApp.FindViews();
         var canvas = new Node("Canvas");
         canvas.Add<CanvasRoot>();
         var list = Templates.Build("gallery/lists", canvas)!.FindDeep("Ranking")!;

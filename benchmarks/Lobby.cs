@@ -1,6 +1,7 @@
 using System.Numerics;
 using Orb.Bingo.RoomList.Mobile;
 using Orb.Engine;
+using Orb.Game;
 using Orb.Game.Kit;
 
 namespace Orb.Benchmarks;
@@ -11,7 +12,7 @@ static class Lobby
     public static double Scrolled()
     {
         using var world = new World();
-        Templates.Scan(typeof(Kit).Assembly);
+        GameApp.FindViews();
         var canvas = new Node("Canvas");
         canvas.Add<CanvasRoot>();
         Kit.Scenery(canvas, View.Lobby);

@@ -47,7 +47,7 @@ LocalServer? local = null;
 var rooms = options.Rooms;
 var serving = options.Show == null && options.Rooms == null ? StartServer() : null;
 
-Templates.Scan(typeof(GameApp).Assembly);
+GameApp.FindViews();
 const string fullScreen = "full_screen";
 AppState.FullScreen = options.FullScreen || options.Show == null && Preferences.GetBool(fullScreen);
 AppState.FullScreenChanged += on => Preferences.Set(fullScreen, on);

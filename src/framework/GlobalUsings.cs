@@ -17,8 +17,6 @@ global using Orb.Framework.Network.Messages.Domain.Sync;
 global using Orb.Framework.PlatformNetClient.Handlers;
 global using Orb.Framework.PlatformNetClient.Messaging.Messages;
 global using static Orb.Framework.Localization.Core.Translation;
-// In its namespace of the same name the type can't be called by its own.
-global using Flags = Orb.Bingo.Membership.Membership;
 // The runtime has timers and pairs of the same names, and the protocol a message.
 global using ITimer = Orb.Framework.Core.Timers.ITimer;
 global using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;

@@ -12,7 +12,7 @@ static class TestData
     internal static void Apart()
     {
         DataFolder.Location = Directory.CreateTempSubdirectory("orb-tests-").FullName;
-        Templates.Scan(typeof(Orb.Game.GameApp).Assembly);
+        Orb.Game.GameApp.FindViews();
         var folder = DataFolder.Location;
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {

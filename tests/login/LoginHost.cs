@@ -101,7 +101,7 @@ sealed class LoginHost : IAsyncDisposable
         var page = Server.Addresses.Http + "identity?for=";
         c.BindInstance(new AppleSignInConfig { AppleSignInDeepLink = page + "apple&state=20" });
         c.BindInstance(new FacebookConfig { SignInLink = page + "facebook" });
-        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes().Where(t => !t.IsAbstract
+        foreach (var handler in typeof(Orb.Bingo.Network.NetworkInstaller).Assembly.GetTypes().Where(t => !t.IsAbstract
             && t.IsAssignableTo(typeof(IMessageHandler))
             && t.Namespace?.StartsWith("Orb.Framework.Login.PlatformClient") == true))
             c.Bind(handler).As<IInitializable>().As<IDisposable>();

@@ -60,11 +60,11 @@ public sealed class Container : IDisposable
         return b;
     }
 
-    /// <summary>Binds every class of an assembly that can be made and carries an interface or base class.</summary>
+    /// <summary>Binds every class of some assemblies, or of its own, that can be made and carries an interface or base class.</summary>
     /// <param name="place">Those with smaller numbers come first.</param>
-    public IReadOnlyList<Binding> BindAll<T>(Assembly? assembly = null, Func<Type, int>? place = null) =>
+    public IReadOnlyList<Binding> BindAll<T>(Assembly[]? assemblies = null, Func<Type, int>? place = null) =>
     [
-        .. (assembly ?? typeof(T).Assembly).GetTypes().Where(t
+        .. (assemblies ?? [typeof(T).Assembly]).SelectMany(a => a.GetTypes()).Where(t
             => t is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false } && typeof(T).IsAssignableFrom(t))
         .OrderBy(t => place?.Invoke(t) ?? 0).Select(Bind)
     ];

@@ -1,23 +1,8 @@
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Localization.PlatformClient.Messages;
-using Orb.Framework.Settings;
-using R3;
 
-// For a game that lets the player choose the language while it runs: bind the two services. The game server then sends its
-// texts again.
-namespace Orb.Framework.Localization.Core
-{
-    /// <summary>Changes the texts with the language of the settings.</summary>
-    public class ChangeLanguageSubscriber(ISettingsServiceModel _settingsServiceModel) : IInitializable, IDisposable
-    {
-        IDisposable? _disposable;
-
-        public void Initialize() => _disposable =
-            _settingsServiceModel.LanguageCode.Subscribe(code => LocalizationManager.Instance.ChangeLanguage(code));
-        public void Dispose() => _disposable?.Dispose();
-    }
-}
-
+// For a game that lets the player choose the language while it runs: bind this service and ChangeLanguageSubscriber. The game
+// server then sends its texts again.
 namespace Orb.Framework.Localization.PlatformClient
 {
     /// <summary>Tells the game server in which language to speak.</summary>

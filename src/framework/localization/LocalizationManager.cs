@@ -40,7 +40,7 @@ public class LocalizationManager : ILocalizationManager
     IDataProvider? _dataProvider;
 
     /// <summary>Where texts are asked for by code that is not injected. A game that starts over brings a new one.</summary>
-    public static ILocalizationManager Instance { get; internal set; } = new LocalizationManager();
+    public static ILocalizationManager Instance { get; set; } = new LocalizationManager();
 
     public bool Initialized { get; private set; }
     public CultureInfo? CurrentCulture { get; private set; }

@@ -89,21 +89,12 @@ public abstract class LocalizedText<T> : LocalizedTextBase where T : Component, 
 
 public class TmpLocalizedText : LocalizedText<Label>;
 
-public class LocalizedCaption : LocalizedText<Orb.Game.Kit.Caption>;
-
 public static class LocalizedTextExtensions
 {
     /// <summary>Has a label of a view template show the text of a key.</summary>
     public static TmpLocalizedText Localize(this Label label, string key)
     {
         var text = label.Node.Add<TmpLocalizedText>();
-        text.Key = key;
-        return text;
-    }
-
-    public static LocalizedCaption Localize(this Orb.Game.Kit.Caption caption, string key)
-    {
-        var text = caption.Node.Add<LocalizedCaption>();
         text.Key = key;
         return text;
     }

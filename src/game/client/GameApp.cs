@@ -1,3 +1,4 @@
+using System.Reflection;
 using Orb.Bingo.Common.DI;
 using Orb.Bingo.Debugging;
 using Orb.Common.Client;
@@ -54,9 +55,17 @@ public sealed class GameApp : IDisposable
     public bool PushOpened { get; set; }
     public bool LinkOpened { get; set; }
 
+    /// <summary>What the game is made of: installers, handlers and views are looked for in each.</summary>
+    public static Assembly[] Assemblies { get; } = [typeof(Assets).Assembly, typeof(Kit.Kit).Assembly, typeof(GameApp).Assembly];
+
+    public static void FindViews()
+    {
+        foreach (var assembly in Assemblies) Templates.Scan(assembly);
+    }
+
     public static GameApp Start(World world, GameOptions options)
     {
-        Templates.Scan(typeof(GameApp).Assembly);
+        FindViews();
         // Seen beside a picture that doesn't fill the window.
         world.Renderer.Background = Kit.Hue.Sea950;
         var app = Current = new GameApp(world, options);

@@ -1,3 +1,5 @@
+using Orb.Game;
+
 namespace Orb.Bingo.Common.DI;
 
 /// <summary>
@@ -71,7 +73,7 @@ static class InstallerOrder
 
     static List<Type> Find()
     {
-        var types = typeof(InstallerOrder).Assembly.GetTypes().Where(t => !t.IsAbstract).ToArray();
+        var types = GameApp.Assemblies.SelectMany(a => a.GetTypes()).Where(t => !t.IsAbstract).ToArray();
         var installers = types.Where(t => typeof(Installer).IsAssignableFrom(t)).ToLookup(t => t.Name);
         var all = types.ToLookup(t => t.FullName);
         return

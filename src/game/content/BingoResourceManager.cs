@@ -2,12 +2,6 @@ using Orb.Common.Client;
 
 namespace Orb.Bingo.Resource;
 
-public interface IBingoResourceManager
-{
-    /// <summary>The full path of a view template for this platform and device, or null when there is none of this name.</summary>
-    string? GetPrefabPath(string name);
-}
-
 public class BingoResourceManager : IBingoResourceManager
 {
     /// <summary>Candidates in their order; {0} is the name and {1} the kind of device.</summary>

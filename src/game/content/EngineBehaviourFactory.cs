@@ -2,13 +2,6 @@ using Orb.Framework.Core.Factories;
 
 namespace Orb.Framework.AssetsManager;
 
-public interface IEngineBehaviourFactory
-{
-    /// <summary>A view with its services, or null when there is none of this name.</summary>
-    Task<T?> Create<T>(string path, Node? parent = null) where T : class;
-    Task<Node> Create(string path, Node? parent = null);
-}
-
 /// <summary>Makes views by their path: the program's own, and those that come over the net.</summary>
 public class EngineBehaviourFactory(Container container, Lazy<IResourceManager> resources) : Factory(container), IEngineBehaviourFactory
 {

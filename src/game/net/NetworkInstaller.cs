@@ -5,6 +5,7 @@ using Orb.Framework.Core.Timers;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Network.Handlers;
 using Orb.Framework.WindowSystem;
+using Orb.Game;
 
 namespace Orb.Bingo.Network;
 
@@ -17,8 +18,8 @@ public class NetworkInstaller : Installer
         Container.Bind<SignalManager>();
         Container.Bind<SessionInfo>();
         Container.Bind<MessageManager>();
-        foreach (var handler in Container.BindAll<IMessageHandler>(place: type
-            => type.IsDefined(typeof(HandlesFirstAttribute), true) ? 0 : 1)) handler.As<IInitializable>().As<IDisposable>();
+        foreach (var handler in Container.BindAll<IMessageHandler>(GameApp.Assemblies,
+            type => type.IsDefined(typeof(HandlesFirstAttribute), true) ? 0 : 1)) handler.As<IInitializable>().As<IDisposable>();
         Container.Bind<BingoNetClient>();
         Container.Bind<NetworkConfig>().AsFallback<NetworkConfig>();
         Container.Bind<TimerPool>().AsFallback<TimerPool>();

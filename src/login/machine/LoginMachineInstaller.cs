@@ -11,7 +11,7 @@ public class LoginMachineInstaller : Installer
 {
     public override void InstallBindings()
     {
-        foreach (var handler in Container.BindAll<IMessageHandler>(typeof(LoginMachineInstaller).Assembly))
+        foreach (var handler in Container.BindAll<IMessageHandler>([typeof(LoginMachineInstaller).Assembly]))
             handler.As<IInitializable>().As<IDisposable>();
         Container.Install<Framework.Facebook.FacebookInstaller>();
         Container.Install<SignInAppleInstaller>();

@@ -1,5 +1,4 @@
 using Orb.Bingo.Timer;
-using Orb.Common.SoundEngine;
 using Orb.Common.Util;
 using Orb.Game.Kit;
 using SkiaSharp;
@@ -86,7 +85,7 @@ public class AlarmClock : RectTransformPanel
 
     static void Play(string? sound)
     {
-        if (sound != null) Container.Root?.TryResolve<ISoundManager>()?.PlayGroupSound(AudioGroup.SfxMain, sound);
+        if (sound != null) Cue.Give(sound);
     }
 
     public void UpdateBackground()
@@ -153,26 +152,5 @@ public class RichTextAnimator : Component
             .OnStart(() => Node.ScaleTo(animScale, animScaleTime).On(this))
             .OnStep(() => label.Text = currentValue + endText)
             .OnComplete(() => Node.ScaleTo(1, .1));
-    }
-}
-
-/// <summary>Shows the value of a key of the environment.</summary>
-public class ParamRichText : Label
-{
-    string paramToCheck = "";
-
-    public string ParamToCheck
-    {
-        get => paramToCheck;
-        set
-        {
-            paramToCheck = value;
-            UpdateText();
-        }
-    }
-    public void UpdateText() => Text = Env.GetString(paramToCheck);
-    protected override void OnStart()
-    {
-        if (paramToCheck != "") UpdateText();
     }
 }

@@ -1,9 +1,14 @@
 using System.Collections;
 using System.Numerics;
-using Orb.Common.Chat;
 using Orb.Common.Util;
 
 namespace Orb.Common.Client.gui.scripts;
+
+public interface ISnapScrollConfig
+{
+    /// <summary>Stretches or shortens the time in which pages turn.</summary>
+    double SnapScrollTimeFactor { get; }
+}
 
 /// <summary>
 /// Makes a pager of a scroll view: every active child of its content is a screen, and it always comes to rest on one.
@@ -146,7 +151,7 @@ public class SnapScroll : Component, IDragBegin, IDragEnd, IScroll
     {
         left.AddOnClickListenerSafe(() => ForceSnapScreen(Direction.PREV));
         right.AddOnClickListenerSafe(() => ForceSnapScreen(Direction.NEXT));
-        timeFactor = Container.Root?.TryResolve<ChatConfig>()?.SnapScrollTimeFactor ?? 1;
+        timeFactor = Container.Root?.TryResolve<ISnapScrollConfig>()?.SnapScrollTimeFactor ?? 1;
     }
 
     protected override void OnUpdate()

@@ -52,7 +52,7 @@ public static partial class UIUtils
 
     // ---- places on the screen
 
-    static CanvasRoot Canvas => Env.GetClient().parentBehaviour.MyCanvasScaler.MainCanvas;
+    static CanvasRoot Canvas => World.Current.Root.GetInChildren<CanvasRoot>()!;
     public static Vector2 GetCanvasSize() => Canvas.Node.Size;
 
     /// <summary>A node's rectangle in pixels, its place counted from the upper left corner of the screen.</summary>

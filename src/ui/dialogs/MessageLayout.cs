@@ -6,7 +6,7 @@ namespace Orb.Bingo.Window;
 /// Puts a picture, a text and buttons into a window, which becomes as tall as they need. Long texts get the room of the
 /// picture, very long ones a wider window. Whatever somebody wrote, the buttons stay on the screen.
 /// </summary>
-static class MessageLayout
+public static class MessageLayout
 {
     const float Normal = 432, Wide = 640, Widest = 1080, Gap = 12, ButtonHeight = 50, Frame = 88 - Gap, Highest = 704, Scene = 124;
 

@@ -5,7 +5,7 @@ public static class Cue
 {
     /// <summary>With its pitch: 1 as it was recorded.</summary>
     public static event Action<string, float>? Given;
-    internal static void Give(string sound, float pitch = 1) => Given?.Invoke(sound, pitch);
+    public static void Give(string sound, float pitch = 1) => Given?.Invoke(sound, pitch);
 
     /// <summary>The pitch of one note in a row of quick ones. They climb a scale in which all notes sound well together.</summary>
     public static float Climb(int step) => scale[Math.Clamp(step, 0, scale.Length - 1)];

@@ -29,8 +29,7 @@ public class TooltipView : RectTransformPanel
         return node;
     }
 
-    public static TooltipView Create() => Env.GetPrefab<TooltipView>("overlays/tooltip")
-        ?? throw new InvalidOperationException("There is no view for tooltips.");
+    public static TooltipView Create() => Build().Get<TooltipView>()!;
 
     public void SetText(string value)
     {

@@ -145,7 +145,7 @@ public abstract class WindowController<TView, TModel> : IWindowController, IWind
 }
 
 /// <summary>Calls what a feature has written, whose failure must not hold up the windows.</summary>
-static class Safely
+public static class Safely
 {
     public static void Call(Action hook)
     {

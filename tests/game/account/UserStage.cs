@@ -15,7 +15,7 @@ sealed class UserStage : IDisposable
         var c = Server.Container;
         c.Bind<CurrentUserManager>();
         bind(c);
-        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes()
+        foreach (var handler in typeof(Orb.Bingo.Network.NetworkInstaller).Assembly.GetTypes()
             .Where(t => !t.IsAbstract && typeof(IMessageHandler).IsAssignableFrom(t)))
             if (namespaces.Append(typeof(CurrentUserManager).Namespace).Contains(handler.Namespace))
                 c.Bind(handler).As<IInitializable>().As<IDisposable>();

@@ -38,7 +38,7 @@ public class StartTests
         ];
         var known = BingoInstaller.Instance.Installed.Concat(BingoInstaller.Instance.Installed.Select(t => t.BaseType))
             .Concat(forOtherGames);
-        Assert.Empty(typeof(GameApp).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Installer)) && !t.IsAbstract).Except(known));
+        Assert.Empty(GameApp.Assemblies.SelectMany(a => a.GetTypes()).Where(t => t.IsSubclassOf(typeof(Installer)) && !t.IsAbstract).Except(known));
     }
 
     [Fact]

@@ -14,13 +14,16 @@ public class TextTests
     [Fact]
     public void English_has_every_text_that_the_code_asks_for()
     {
-        using var assembly = new PEReader(File.OpenRead(typeof(GameApp).Assembly.Location));
-        var reader = assembly.GetMetadataReader();
         List<string> missing = [];
-        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text))
-            // A key that ends in a dash is the beginning of several.
-            if (reader.GetUserString(text) is var key && Regex.IsMatch(key, "^LB_[A-Z0-9_]*[A-Z0-9]$") && !english.ContainsKey(key))
-                missing.Add(key);
+        foreach (var part in GameApp.Assemblies)
+        {
+            using var assembly = new PEReader(File.OpenRead(part.Location));
+            var reader = assembly.GetMetadataReader();
+            for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text))
+                // A key that ends in a dash is the beginning of several.
+                if (reader.GetUserString(text) is var key && Regex.IsMatch(key, "^LB_[A-Z0-9_]*[A-Z0-9]$") && !english.ContainsKey(key))
+                    missing.Add(key);
+        }
         Assert.Empty(missing);
     }
 

@@ -4,7 +4,6 @@ using Orb.Framework.Clearable;
 using Orb.Framework.Core.ContainerExtension;
 using Orb.Framework.Core.Extensions;
 using Orb.Framework.Core.Signals;
-using Orb.Framework.SharedModels.Login;
 using Orb.Framework.UserConfig.Core.Delivery.ConnectionStrategy;
 using Orb.Framework.UserConfig.Core.Models;
 using Orb.Framework.UserConfig.Core.Network.Messages;
@@ -19,18 +18,6 @@ namespace Orb.Framework.UserConfig.Core.Delivery.ConnectionStrategy
     public interface IConnectionStrategy
     {
         bool IsConnected { get; set; }
-    }
-
-    /// <summary>Connected is who has signed in at a game server.</summary>
-    public class DefaultConnectionStrategy(ISharedLoginModel _sharedLoginModel) : IConnectionStrategy, IInitializable, IDisposable
-    {
-        readonly CompositeDisposable _compositeDisposable = [];
-
-        public bool IsConnected { get; set; }
-        public void Initialize()
-            => _compositeDisposable.Add(
-                _sharedLoginModel.State.Subscribe(state => IsConnected = state == LoginState.SignedInGameServerIdle));
-        public void Dispose() => _compositeDisposable.Dispose();
     }
 }
 

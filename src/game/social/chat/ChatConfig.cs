@@ -1,3 +1,4 @@
+using Orb.Common.Client.gui.scripts;
 using Orb.Common.Chat.History;
 using Orb.Common.Client;
 using Orb.Framework.Configs.Configs;
@@ -9,7 +10,7 @@ using static Orb.Common.Client.Features;
 namespace Orb.Common.Chat
 {
     /// <summary>What the operator says about the chat: where it is, what may be written there, and what the staff may do.</summary>
-    public class ChatConfig : Config
+    public class ChatConfig : Config, ISnapScrollConfig
     {
         /// <summary>The share of the game screen that the chat takes.</summary>
         public float ChatWidthPercent = .35f;
@@ -64,7 +65,6 @@ namespace Orb.Common.Chat
         /// <summary>Who may add coins to the pots.</summary>
         public List<int> ChatAddMoneyUserIds { get; } = [];
 
-        /// <summary>Stretches or shortens the time in which pages turn.</summary>
         [Config(Name = "SNAP_SCROLL_TIME_FACTOR")] public double SnapScrollTimeFactor { get; set; } = 1;
     }
 

@@ -6,7 +6,7 @@ using Orb.Game.Kit.Recipes;
 namespace Orb.Bingo.Window.Waiting;
 
 /// <summary>Something takes a while: the five letters of the game hop one after the other.</summary>
-static class HoppingLetters
+public static class HoppingLetters
 {
     const float Size = 54, Gap = 10, Hop = 36, Beat = .11f, Pause = 1.4f;
     const int Steps = 12;

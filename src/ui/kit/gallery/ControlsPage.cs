@@ -52,9 +52,7 @@ static class ControlsPage
         timer.setMoveTime(5);
         Kit.Text(box, "Fills in 5 seconds", Fonts.Label, Hue.CreamSoft).At(140, 168, 144, 20);
 
-        var number = Kit.Text(box, "", Fonts.Amount, Hue.SunLight).At(290, 52, 124, 40).Node.Add<RichTextAnimator>();
-        var money = Kit.Text(box, "", Fonts.Amount, Hue.SunLight).At(290, 116, 124, 40).Node.Add<MoneyCountDown>();
-        (money.autoremove, money.showCurrencySymbol, money.from, money.to, money.duration) = (false, false, 0, 12_345_600, 3);
+        var number = Kit.Text(box, "", Fonts.Amount, Hue.SunLight).At(290, 84, 124, 40).Node.Add<RichTextAnimator>();
         Kit.Text(box, "Counted up", Fonts.Label, Hue.CreamSoft).At(290, 168, 124, 20);
 
         var (pool, label) = (new TimerPool(), Kit.Text(box, "", Fonts.Strong, Hue.Cream).At(20, 200, 384, 26));
@@ -67,7 +65,7 @@ static class ControlsPage
         Each(box, 5, () =>
         {
             timer.startTimer();
-            timer.ProgressEnabled = money.play = true;
+            timer.ProgressEnabled = true;
             number.SetAnimatedValue(0, 250, true, " XP");
         });
         clock.TotalTime = 15;

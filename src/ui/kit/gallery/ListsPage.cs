@@ -1,27 +1,13 @@
-using System.Numerics;
-using Orb.Bingo.Experience;
-using Orb.Bingo.Friends;
-using Orb.Bingo.Friends.Online;
-using Orb.Bingo.PlayerList;
-using Orb.Bingo.PlayerList.Coins;
-using Orb.Bingo.PlayerList.Experience;
-using Orb.Bingo.PlayerList.Status;
-using Orb.Common.AvatarSquare;
-using Orb.Common.Client;
-using Orb.Common.Client.data.list;
 using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.list;
 using Orb.Common.Client.list.list;
-using Orb.Common.Client.list.view;
-using Orb.Common.CurrentUser;
 using Orb.Framework.Core.Pool;
 using Orb.Framework.UI.VirtualList;
-using orbalt.client.list.view;
 
 namespace Orb.Game.Kit.Gallery;
 
-/// <summary>Lists of any length, a grid, a pager and a table.</summary>
-static class ListsPage
+/// <summary>Lists of any length, a grid and a pager. The players of a room come from their feature.</summary>
+public static class ListsPage
 {
     const int Many = 10_000, Own = 4321;
     static readonly string[] names =
@@ -30,8 +16,8 @@ static class ListsPage
         "Kees"
     ];
 
-    static string NameOf(int i) => i == Own ? "Marlene" : names[i * 7 % 16] + (i < 16 ? "" : $"{i * 31 % 997}");
-    static int CoinsOf(int i) => 2_000_000 / (i + 4) * 7;
+    public static string NameOf(int i) => i == Own ? "Marlene" : names[i * 7 % 16] + (i < 16 ? "" : $"{i * 31 % 997}");
+    public static int CoinsOf(int i) => 2_000_000 / (i + 4) * 7;
 
     [ViewTemplate("gallery/lists")]
     public static Node Build()
@@ -40,7 +26,7 @@ static class ListsPage
         Ranking(Page.Box(page, "Ten thousand players", 16, 16, 440, 718));
         Grid(Page.Box(page, "A grid of cells", 472, 16, 408, 346));
         Pages(Page.Box(page, "Pages", 472, 378, 408, 356));
-        Table(Page.Box(page, "The players of a room", 896, 16, 422, 718));
+        Templates.Build("gallery/players", Page.Box(page, "The players of a room", 896, 16, 422, 718));
         return page;
     }
 
@@ -188,88 +174,5 @@ static class ListsPage
                 dots[i].Show((c, r) => c.Round(r, 7, on ? Hue.Sun : Hue.Sea950), 0, ("dot", on));
             }
         }
-    }
-
-    // ---- the players of a room
-
-    /// <summary>Everybody's level, coins and state, made up from the id. Two of three sit in game 1.</summary>
-    sealed class Guests : IPlayerListStatusManager, IPlayerListCoinsManager, IPlayerListExperienceManager
-    {
-        public event Action<int, int>? UserStatusChanged { add { } remove { } }
-        public event Action<int, long>? PlayerCoinsAmountChanged { add { } remove { } }
-        public event Action<long, LevelExperienceData>? PlayerExperienceChanged { add { } remove { } }
-        public bool IsStatusDauber(int status) => false;
-        public int GetPercentToNextLevel(long userId) => 0;
-        public int GetUserStatus(int userId)
-            => userId % 3 == 0 ? Protocol.STATUS_SNOOPER : userId % 3 == 1 ? Protocol.STATUS_PLAYING : userId % 4 + 4;
-        public long GetPlayerCoins(int userId) => CoinsOf(userId * 13 % 300) * 10_000L;
-        public LevelExperienceData GetLevelExperienceData(long userId) => new((int)(userId * 37 % 120) + 1, 0, 1);
-
-        public static BasicPlayer Create(int id) => new(id, NameOf(id * 13))
-        { GameId = id % 12 < 8 ? 1 : -1, IsVip = id % 5 == 0, IsSVip = id % 15 == 0 };
-    }
-
-    static PlayerTable Table()
-    {
-        var own = Inert.Of<ICurrentUserManager>();
-        own.GameId = 1;
-        var guests = new Guests();
-        return new(own, Inert.Of<IFriendsManager>(), Inert.Of<IFriendsOnlineManager>(), new(own), guests, Inert.Of<IPlayerListManager>(),
-            guests, guests);
-    }
-
-    static void Table(Node box)
-    {
-        var table = Table();
-        table.View!.Node.SetParent(Kit.Group(box, "Table").At(14, 146, 400, 558));
-        table.View.Inside();
-        var players = new ItemsList<BasicPlayer>();
-        for (var i = 0; i < 300; i++) players.add(Guests.Create(i));
-        table.Synch(players);
-        Kit.Field(box, "Find a player", "search").At(14, 44, 394, 42).Changed += table.SetPlayersFilter;
-        string[] columns = [PlayerTable.AMOUNT, PlayerTable.NAME, PlayerTable.LEVEL, PlayerTable.STATUS];
-        Kit.Tabs(box, TabKind.Pill, "Coins", "Name", "Level", "Status").At(14, 92, 394, 46).Changed += tab => table.SortBy(columns[tab]);
-    }
-
-    [ViewSample("PlayerList/PlayerList")]
-    static void Phone(Node list) => Players(list, "PlayerList/player_row");
-
-    [ViewSample("panel/panel_playerlist")]
-    static void Tablet(Node list) => Players(list, "panel/list_player");
-
-    [ViewSample("PlayerList/player_row"), ViewSample("panel/list_player"), ViewSample("PlayerList/emptySeparator")]
-    static void Alone(Node row)
-    {
-        Showcase.InSidePanel(row, "players");
-        Fill(row, Table(), row.Get<PlayerTableSeparator>() != null ? 0 : 1, 10);
-        row.SizeDelta -= new Vector2(20, 0);
-    }
-
-    static void Players(Node list, string row)
-    {
-        Showcase.InSidePanel(list, "players");
-        list.Inside(10, 14, 10, 14);
-        var (table, content, y) = (Table(), list.Get<CachedScrollListView>()!.scroll.Content!, 0f);
-        for (var i = 0; i < 10; i++) y += Fill(Templates.Build(i % 4 == 0 ? "PlayerList/emptySeparator" : row, content)!, table, i, y) + 5;
-    }
-
-    static float Fill(Node node, PlayerTable table, int i, float y)
-    {
-        var row = node.Get<CachedScrollItemView>()!;
-        object item = i switch
-        {
-            0 => table.IngameSeparator,
-            4 => table.SnoopersSeparator,
-            8 => table.InlobbySeparator,
-            _ => Guests.Create(i)
-        };
-        row.Init(item, table.View!);
-        row.UpdateInfo(item);
-        if (node.GetInChildren<AvatarImageSquare>() is { } face) face.PlayerName = NameOf(i);
-        if (i == 1) node.Find("Menu")?.Get<Button>()!.Clicked!();
-        var height = node.Get<LayoutItem>()!.MinHeight;
-        (node.AnchorMin, node.AnchorMax, node.Pivot, node.SizeDelta, node.AnchoredPosition) =
-            (new(0, 1), new(1, 1), new(.5f, 1), new(0, height), new(0, -y));
-        return height;
     }
 }

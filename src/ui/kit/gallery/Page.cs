@@ -1,6 +1,6 @@
 namespace Orb.Game.Kit.Gallery;
 
-static class Page
+public static class Page
 {
     public static Node Teal(string name)
     {

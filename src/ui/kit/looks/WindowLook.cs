@@ -69,10 +69,10 @@ public sealed class WindowLook : Component
     }
 
     /// <summary>Some window is on the screen.</summary>
-    internal static bool Any => shown.Count > 0;
+    public static bool Any => shown.Count > 0;
 
     /// <summary>Some window brings good news, which nothing else may talk over.</summary>
-    internal static bool Celebrates => shown.Exists(w => w.good);
+    public static bool Celebrates => shown.Exists(w => w.good);
 
     protected override void OnEnable() => shown.Add(this);
     protected override void OnDisable() => shown.Remove(this);

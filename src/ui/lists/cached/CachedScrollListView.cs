@@ -60,7 +60,7 @@ public abstract class CachedScrollListView : RectTransformPanel
     {
         var path = GetItemPrefabPath(item);
         if (prefabModels.TryGetValue(path, out var known)) return known;
-        var template = Env.GetPrefab<CachedScrollItemView>(path, onlyLoad: true)
+        var template = Templates.Build(path)?.Get<CachedScrollItemView>()
             ?? throw new InvalidOperationException($"{this}: there is no row \"{path}\".");
         template.CreatePool(0);
         return prefabModels[path] = template;

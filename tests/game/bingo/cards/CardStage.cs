@@ -78,7 +78,7 @@ sealed class CardStage : IDisposable
         c.Bind<GrayCardConfig>();
         c.Bind<Orb.Bingo.Sounds.AssetBundleBingoSounds>();
         c.Bind<CollectionsConfig>();
-        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes()
+        foreach (var handler in typeof(Orb.Bingo.Network.NetworkInstaller).Assembly.GetTypes()
             .Where(t => !t.IsAbstract && typeof(IMessageHandler).IsAssignableFrom(t)))
             if (handler.Namespace is "Orb.Bingo.Game.Card" or "Orb.Bingo.Card")
                 c.Bind(handler).As<IInitializable>().As<IDisposable>();

@@ -24,8 +24,8 @@ public abstract class CacheSystem : ICacheSystem
 {
     const string LinkFileName = "link.txt";
     readonly Dictionary<string, LinkModel> _urlToLinkMap = [];
-    readonly Lock gate = new();
-    bool read;
+    readonly Lock _gate = new();
+    bool _read;
 
     protected virtual int CountOfExpirationDay => 30;
     protected abstract string FolderNameForAssets { get; }
@@ -41,7 +41,7 @@ public abstract class CacheSystem : ICacheSystem
             OrbLog.LogError(TypeLog.CacheSystem, "File info is null");
             return;
         }
-        lock (gate)
+        lock (_gate)
             try
             {
                 Open();
@@ -62,7 +62,7 @@ public abstract class CacheSystem : ICacheSystem
 
     public CacheEntry? Load(string url)
     {
-        lock (gate)
+        lock (_gate)
             try
             {
                 Open();
@@ -83,7 +83,7 @@ public abstract class CacheSystem : ICacheSystem
 
     public void Delete(IEnumerable<string> urls)
     {
-        lock (gate)
+        lock (_gate)
             try
             {
                 Open();
@@ -103,8 +103,8 @@ public abstract class CacheSystem : ICacheSystem
     /// <summary>Reads the index at the first use, which is not on the main thread, and drops what was not looked at for long.</summary>
     void Open()
     {
-        if (read) return;
-        read = true;
+        if (_read) return;
+        _read = true;
         Directory.CreateDirectory(Folder);
         if (File.Exists(Index))
             foreach (var line in File.ReadLines(Index))

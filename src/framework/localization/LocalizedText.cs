@@ -36,7 +36,7 @@ public abstract class LocalizedText<T> : LocalizedTextBase where T : Component, 
 {
     public T? _textComponent;
     KeyValuePair[] _args = [];
-    [NotCopied] ILocalizationManager? manager;
+    [NotCopied] ILocalizationManager? _manager;
 
     protected T? TextComponent => _textComponent.Exists() ? _textComponent : _textComponent = Node.Get<T>();
 
@@ -66,16 +66,16 @@ public abstract class LocalizedText<T> : LocalizedTextBase where T : Component, 
 
     protected override void OnStart()
     {
-        manager = LocalizationManager.Instance;
-        manager.InitializeEvent += OnLocalizationInitialize;
-        if (manager.Initialized) OnLocalizationInitialize(manager);
+        _manager = LocalizationManager.Instance;
+        _manager.InitializeEvent += OnLocalizationInitialize;
+        if (_manager.Initialized) OnLocalizationInitialize(_manager);
     }
 
     protected override void OnDestroy()
     {
-        if (manager == null) return;
-        manager.InitializeEvent -= OnLocalizationInitialize;
-        manager.OnChangeLanguageEvent -= OnChangeLanguage;
+        if (_manager == null) return;
+        _manager.InitializeEvent -= OnLocalizationInitialize;
+        _manager.OnChangeLanguageEvent -= OnChangeLanguage;
     }
 
     void OnLocalizationInitialize(ILocalizationManager texts)

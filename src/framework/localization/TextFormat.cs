@@ -45,14 +45,14 @@ namespace Orb.Bingo.Localization
     public class StringFormatter : IStringFormatter
     {
         readonly NamedArgsStringFormatter _firstFormatter = new("<{0}>"), _secondFormatter = new("%{0}%");
-        readonly CSharpStringFormatter places = new();
+        readonly CSharpStringFormatter _places = new();
 
         public string Format(string format, params KeyValuePair[]? args)
         {
             if (args is not { Length: > 0 }) return format;
             // Braces in a value, perhaps a player's name, mean nothing.
             var named = Array.ConvertAll(args, a => new KeyValuePair(a.Key, a.Value?.Replace("{", "{{").Replace("}", "}}")));
-            return places.Format(_secondFormatter.Format(_firstFormatter.Format(format, named), named), args);
+            return _places.Format(_secondFormatter.Format(_firstFormatter.Format(format, named), named), args);
         }
     }
 }

@@ -72,13 +72,13 @@ public abstract class BaseFileLogStrategy : LogStrategy, IDisposable
 /// </summary>
 public class FileLogStrategy : BaseFileLogStrategy
 {
-    readonly Lock gate = new();
+    readonly Lock _gate = new();
     readonly HashSet<Enum> _excludeTypeList = [];
     readonly ILogStrategySettings _logSettings;
     readonly string _cachedLogsDirectory, _sessionId, _sessionData;
     readonly LogsFileNames _logsFileNames;
     int _subSession;
-    bool listed;
+    bool _listed;
 
     public FileLogStrategy(ISessionInfo sessionInfo, ILogStrategySettings settings, string additionalFolder = "",
         params IEnumerable<Enum> excludedTypes)
@@ -98,31 +98,31 @@ public class FileLogStrategy : BaseFileLogStrategy
     /// <summary>The paths of all log files, the oldest first.</summary>
     public List<string> GetLogsFileNameList()
     {
-        lock (gate) return [.. Names()];
+        lock (_gate) return [.. Names()];
     }
 
     public void AddExcludeTypes(params IEnumerable<Enum> types)
     {
-        lock (gate) _excludeTypeList.UnionWith(types);
+        lock (_gate) _excludeTypeList.UnionWith(types);
     }
     public void Flush()
     {
-        lock (gate) Guard(() => StreamWriter?.Flush());
+        lock (_gate) Guard(() => StreamWriter?.Flush());
     }
 
     /// <summary>Gives up the oldest files if all together take too much room.</summary>
     public void Trim()
     {
-        lock (gate) Guard(CheckMaxSizeAllLogs);
+        lock (_gate) Guard(CheckMaxSizeAllLogs);
     }
 
     public override void LogFormat(CommonLogType commonType, Enum? customType, string format, params object?[] args)
     {
-        lock (gate)
+        lock (_gate)
         {
             if (customType != null && _excludeTypeList.Contains(customType)) return;
-            if (!listed) Guard(() => _logsFileNames.AddLogFileName(PathToFile));
-            listed = true;
+            if (!_listed) Guard(() => _logsFileNames.AddLogFileName(PathToFile));
+            _listed = true;
             base.LogFormat(commonType, customType, format, args);
             if (_fileStream?.Position > _logSettings.MaxSizePerFile) Rotate();
         }
@@ -130,7 +130,7 @@ public class FileLogStrategy : BaseFileLogStrategy
 
     public override void LogException(Exception exception, object? context, string format)
     {
-        lock (gate) base.LogException(exception, context, format);
+        lock (_gate) base.LogException(exception, context, format);
     }
 
     /// <summary>The newest files of the newest runs, the newest first, as far as they fit.</summary>
@@ -154,7 +154,7 @@ public class FileLogStrategy : BaseFileLogStrategy
     public override void Dispose()
     {
         EngineConsole.MessageReceived -= OnEngineMessage;
-        lock (gate) base.Dispose();
+        lock (_gate) base.Dispose();
     }
 
     List<string> Names()
@@ -167,7 +167,7 @@ public class FileLogStrategy : BaseFileLogStrategy
     /// <summary>The list takes a file with its first line.</summary>
     void OpenNext()
     {
-        listed = false;
+        _listed = false;
         CreateFile(Path.Combine(_cachedLogsDirectory, $"{_sessionData}--{_subSession}--{_sessionId}--log.txt"));
     }
 
@@ -195,7 +195,7 @@ public class FileLogStrategy : BaseFileLogStrategy
 
     void OnEngineMessage(string message, string stackTrace, CommonLogType type)
     {
-        lock (gate)
+        lock (_gate)
         {
             if (Reporting) return;
             var text = stackTrace == "" ? message : message + "\n" + stackTrace;

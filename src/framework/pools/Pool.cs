@@ -97,13 +97,13 @@ public class NonExpandablePool<T> : ExpandablePool<T> where T : class
 /// <summary>Components with their nodes; they wait inactive.</summary>
 public class ComponentExpandablePool<T> : ExpandablePool<T> where T : Component
 {
-    readonly Func<T>? create;
+    readonly Func<T>? _create;
     readonly Func<Node, T>? _itemCreator;
     Node? _itemParent;
 
     public ComponentExpandablePool(Func<T> creator, int preCreation = 0)
     {
-        create = creator;
+        _create = creator;
         AddNewItems(preCreation);
     }
 
@@ -124,7 +124,7 @@ public class ComponentExpandablePool<T> : ExpandablePool<T> where T : Component
         return item;
     }
 
-    protected override T CreateItem() => _itemParent == null ? create!() : _itemCreator!(_itemParent);
+    protected override T CreateItem() => _itemParent == null ? _create!() : _itemCreator!(_itemParent);
     protected override void OnPut(T item) => item.Node.Active = false;
     protected override void OnGet(T item) => item.Node.Active = true;
 

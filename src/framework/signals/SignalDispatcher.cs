@@ -53,14 +53,14 @@ public interface ISubscriptions<in TBaseSignal>
 public class Subscriptions<TSignal, TBaseSignal> : ISubscriptions<TBaseSignal> where TSignal : TBaseSignal
 {
     readonly List<SignalHandler<TSignal>> _handlers = [], _pendingAdd = [], _pendingRemove = [];
-    SignalHandler<TSignal>[]? walk;
+    SignalHandler<TSignal>[]? _walk;
     bool _invocationInProgress;
 
     public void Invoke(TBaseSignal signal)
     {
         _invocationInProgress = true;
         // A handler may send the same class again, which ends with changes: this walk keeps its own view.
-        foreach (var handler in walk ??= [.. _handlers])
+        foreach (var handler in _walk ??= [.. _handlers])
             try { handler((TSignal)signal!); }
             catch (Exception e)
             {
@@ -85,7 +85,7 @@ public class Subscriptions<TSignal, TBaseSignal> : ISubscriptions<TBaseSignal> w
         else
         {
             _handlers.Add(handler);
-            walk = null;
+            _walk = null;
         }
     }
 
@@ -97,7 +97,7 @@ public class Subscriptions<TSignal, TBaseSignal> : ISubscriptions<TBaseSignal> w
             _pendingAdd.RemoveAll(h => h == handler);
             _pendingRemove.Add(handler);
         }
-        else if (_handlers.Remove(handler)) walk = null;
+        else if (_handlers.Remove(handler)) _walk = null;
     }
 
     public void RemoveAll(object listener)

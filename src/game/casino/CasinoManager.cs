@@ -38,16 +38,16 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
     [Inject] readonly ICurrentUserExperienceWindowManager _currentUserExperienceWindowManager = null!;
     [Inject] readonly ISoundManager _soundManager = null!;
 
-    readonly Container container;
-    readonly ISignalSubscriber signals;
-    readonly IMessageSubscriber messages;
-    readonly Dictionary<int, CasinoGame> games = [];
-    IReadOnlyList<ICasinoGameConfig>? configs;
+    readonly Container _container;
+    readonly ISignalSubscriber _signals;
+    readonly IMessageSubscriber _messages;
+    readonly Dictionary<int, CasinoGame> _games = [];
+    IReadOnlyList<ICasinoGameConfig>? _configs;
     WindowMinigamesListController? _miniGamesListController;
 
     public CasinoManager(Container container, ISignalSubscriber signals, IMessageSubscriber messages)
     {
-        (this.container, this.signals, this.messages) = (container, signals, messages);
+        (this._container, this._signals, this._messages) = (container, signals, messages);
         signals.Subscribe<ShowUnlockDialogSignal>(ShowUnlockDialogs);
         messages.Subscribe<SLoadedSync>(OnLoaded);
         signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
@@ -55,8 +55,8 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
 
     public virtual void Dispose()
     {
-        signals.UnsubscribeAll(this);
-        messages.UnsubscribeAll(this);
+        _signals.UnsubscribeAll(this);
+        _messages.UnsubscribeAll(this);
     }
 
     public event Action? CloseCasinoWindow;
@@ -74,15 +74,15 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
     /// <summary>Any other machine is taken for the mini machine.</summary>
     protected ICasinoGameConfig? GetCasinoGameConfig(int gameId, int slotId)
     {
-        configs ??= container.All<ICasinoGameConfig>();
+        _configs ??= _container.All<ICasinoGameConfig>();
         if (gameId != CasinoSettings.Slots) slotId = 0;
         else if (slotId is not (3 or 13)) slotId = 14;
-        return configs.FirstOrDefault(c => c.GameId == gameId && c.SubTypeId == slotId);
+        return _configs.FirstOrDefault(c => c.GameId == gameId && c.SubTypeId == slotId);
     }
 
     public bool HasGame(int gameId, int slotId)
         => Binding(gameId) != null && GetCasinoGameConfig(gameId, slotId) is { IsSupportedByPlatform: true };
-    CasinoGameBinding? Binding(int gameId) => container.All<CasinoGameBinding>().FirstOrDefault(b => b.GameId == gameId);
+    CasinoGameBinding? Binding(int gameId) => _container.All<CasinoGameBinding>().FirstOrDefault(b => b.GameId == gameId);
 
     public bool IsLockedByLevel => Level < _casinoConfig.EnableCasinoGamesMinLevel;
 
@@ -125,9 +125,9 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
     void Show(int gameId, int slotId)
     {
         (CurrentGameId, CurrentSlotId) = (gameId, slotId);
-        if (!games.TryGetValue(gameId, out var game) || !game.View.Exists())
+        if (!_games.TryGetValue(gameId, out var game) || !game.View.Exists())
         {
-            game = games[gameId] = Binding(gameId)!.Create(container, slotId);
+            game = _games[gameId] = Binding(gameId)!.Create(_container, slotId);
             if (game is Slots.Slots slots) slots.AutoSpinToggledEvent += IsAutoSpinEnabled.OnNext;
         }
         if (gameId == CasinoSettings.Slots) game.setSubType(slotId);
@@ -208,7 +208,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
     public void Clear()
     {
         EndGame();
-        foreach (var game in games.Values)
+        foreach (var game in _games.Values)
             if (game.View.Exists())
                 game.Forget();
     }

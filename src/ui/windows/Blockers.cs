@@ -10,8 +10,8 @@ public sealed class Blocker : Component, IBlocker
     Canvas _canvas = null!;
     DimLook _image = null!;
     BlockerConfig _config = new();
-    bool wanted;
-    double since;
+    bool _wanted;
+    double _since;
 
     [ViewTemplate(WindowManagerFactory.BackgroundBlockerPath)]
     static Node Build()
@@ -29,8 +29,8 @@ public sealed class Blocker : Component, IBlocker
     /// <summary>Lies directly under the windows of a layer and over all lower ones.</summary>
     public void SetActive(bool active, string layer = WindowLayer.Default)
     {
-        if (active && !wanted) since = Clock.RealNow;
-        wanted = active;
+        if (active && !_wanted) _since = Clock.RealNow;
+        _wanted = active;
         _image.HitTarget = active;
         if (!active) return;
         _image.Node.Active = true;
@@ -39,8 +39,8 @@ public sealed class Blocker : Component, IBlocker
 
     protected override void OnUpdate()
     {
-        var (now, end) = (_image.Alpha, wanted ? _config.Alpha : 0);
-        if (wanted && now == 0 && !WindowLook.Any && Clock.RealNow - since < Patience) return;
+        var (now, end) = (_image.Alpha, _wanted ? _config.Alpha : 0);
+        if (_wanted && now == 0 && !WindowLook.Any && Clock.RealNow - _since < Patience) return;
         if (now != end)
         {
             // The window has already gone when the veil goes.
@@ -48,7 +48,7 @@ public sealed class Blocker : Component, IBlocker
             _image.Alpha = now < end ? MathF.Min(end, now + step) : MathF.Max(end, now - step * 2);
         }
         // Out of sight it must not count as a veil, below which nothing moves.
-        else if (!wanted) _image.Node.Active = false;
+        else if (!_wanted) _image.Node.Active = false;
     }
 }
 

@@ -174,10 +174,10 @@ public class CommandFactory(IWindowManagerManipulation windowManager) : ICommand
 /// <summary>The requests in their order. The next one begins when no window moves any more.</summary>
 public class WindowCommandsManager(IReadOnlyDictionary<IWindowData, IWindowOpenInfo> windows, IWindowManagerManipulation windowManager)
 {
-    readonly CommandFactory factory = new(windowManager);
+    readonly CommandFactory _factory = new(windowManager);
     readonly Queue<IWindowCommand> _commands = new();
     IWindowCommand? _executingCommand;
-    int due;
+    int _due;
 
     public void Add(IEnumerable<WindowOutputOperation> operations, bool parallelRunning = false)
         => Add(new BulkCommand(windowManager, operations.Select(CommandFor), parallelRunning));
@@ -186,8 +186,8 @@ public class WindowCommandsManager(IReadOnlyDictionary<IWindowData, IWindowOpenI
     {
         var info = windows.GetValueOrDefault(operation.WindowData);
         return operation.OperationType == WindowOutputOperationType.Open
-            ? factory.GetOpenWindowCommand(info)
-            : factory.GetCloseWindowCommand(info, onlyHide: operation.OperationType == WindowOutputOperationType.Minimize);
+            ? _factory.GetOpenWindowCommand(info)
+            : _factory.GetCloseWindowCommand(info, onlyHide: operation.OperationType == WindowOutputOperationType.Minimize);
     }
 
     public void Add(IWindowCommand command)
@@ -199,7 +199,7 @@ public class WindowCommandsManager(IReadOnlyDictionary<IWindowData, IWindowOpenI
     /// <param name="executeImmediately">Begins the next one beside the one that runs.</param>
     public void Run(bool executeImmediately = false)
     {
-        if (executeImmediately || _executingCommand == null && due == 0) StartNext();
+        if (executeImmediately || _executingCommand == null && _due == 0) StartNext();
     }
 
     /// <summary>
@@ -208,8 +208,8 @@ public class WindowCommandsManager(IReadOnlyDictionary<IWindowData, IWindowOpenI
     /// </summary>
     void StartNext()
     {
-        if (due++ > 0) return;
-        for (; due > 0; due--)
+        if (_due++ > 0) return;
+        for (; _due > 0; _due--)
         {
             if (!_commands.TryDequeue(out var command)) continue;
             _executingCommand = command;

@@ -8,8 +8,8 @@ public abstract class WindowController<TView, TModel> : IWindowController, IWind
     where TView : class, IWindowView where TModel : class, IWindowModel, new()
 {
     IWindowView? _view;
-    TView? applied;
-    bool lost;
+    TView? _applied;
+    bool _lost;
     [Inject(Optional = true)] readonly IFullscreenLoaderManager? _fullscreenLoaderManager = null;
 
     public event Action<IWindowController>? OnOpenEvent, OnCloseEvent, ShowEndEvent;
@@ -67,7 +67,7 @@ public abstract class WindowController<TView, TModel> : IWindowController, IWind
         view.CloseWindowIntentEvent += ViewOnCloseWindowIntentEvent;
         view.ShowEndEvent += OnShown;
         if (View is not { } mine) return;
-        applied = mine;
+        _applied = mine;
         Safely.Call(() => OnApplyView(mine));
     }
 
@@ -93,8 +93,8 @@ public abstract class WindowController<TView, TModel> : IWindowController, IWind
         Turn(state);
         if (state == WindowState.Close) Safely.Call(() => OnCloseEvent?.Invoke(this));
         // Also when the view has gone before: what began with it must end.
-        if (applied is not { } view) return;
-        applied = null;
+        if (_applied is not { } view) return;
+        _applied = null;
         Safely.Call(() => OnCloseView(view));
     }
 
@@ -103,7 +103,7 @@ public abstract class WindowController<TView, TModel> : IWindowController, IWind
         var moves = state != State;
         Model.State.Value = state;
         // Without a view there is nothing to wait for, unless it is still to come and to be shown.
-        if (moves && (_view != null || state == WindowState.Open && !lost)) return;
+        if (moves && (_view != null || state == WindowState.Open && !_lost)) return;
         if (state is WindowState.Close or WindowState.Minimize) Safely.Call(() => ClosingEndEvent?.Invoke(this, state));
         Settled?.Invoke();
     }
@@ -127,7 +127,7 @@ public abstract class WindowController<TView, TModel> : IWindowController, IWind
         view.ViewDestroyedEvent -= OnDestroyed;
         view.CloseWindowIntentEvent -= ViewOnCloseWindowIntentEvent;
         view.ShowEndEvent -= OnShown;
-        (_view, lost) = (null, true);
+        (_view, _lost) = (null, true);
         Safely.Call(OnViewDestroyed);
         Settled?.Invoke();
         // Somebody has destroyed the view of a window: nothing may remain of it that the player can't close.

@@ -36,7 +36,7 @@ public sealed class WindowTreeVisualizer : Graphic
     const float NodeWidth = 230, NodeHeight = 60, NodeDistance = 30, EdgeWidth = 2;
 
     [Inject] readonly WindowManager _windowManager = null!;
-    readonly List<Button> choices = [];
+    readonly List<Button> _choices = [];
     WindowTree? _selectedTree;
 
     protected override void OnWake()
@@ -51,15 +51,15 @@ public sealed class WindowTreeVisualizer : Graphic
         Clear();
         foreach (var group in _windowManager.GetLayerGroups())
             if (group.Tree.Root.FirstChild != null)
-                choices.Add(Kit
+                _choices.Add(Kit
                     .Button(Node, "Layer " + group.Layers.First().Name, ButtonHue.DarkBlue, () => _selectedTree = group.Tree, size: 14)
-                    .At(160, 10 + choices.Count * 60, 200, 50));
+                    .At(160, 10 + _choices.Count * 60, 200, 50));
     }
 
     void Clear()
     {
-        foreach (var button in choices) button.Node.Destroy();
-        choices.Clear();
+        foreach (var button in _choices) button.Node.Destroy();
+        _choices.Clear();
         _selectedTree = null;
         Repaint();
     }

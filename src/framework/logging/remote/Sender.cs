@@ -37,7 +37,7 @@ public class Sender : ISender
     readonly ILogglyConfig _logglyConfig;
     readonly string _tags;
     int _maxEventSize = DefaultMaxEventSize, _batchSplitThreshold = DefaultMaxBatchSize;
-    int sending;
+    int _sending;
 
     public Sender(ILogglyConfig logglyConfig)
     {
@@ -63,7 +63,7 @@ public class Sender : ISender
     public void Send(ILogEvent logEvent)
     {
         _eventQueue.Enqueue(logEvent);
-        if (Interlocked.Exchange(ref sending, 1) == 0) MainThread.Post(() => Routines.Run(SendAll()));
+        if (Interlocked.Exchange(ref _sending, 1) == 0) MainThread.Post(() => Routines.Run(SendAll()));
     }
 
     IEnumerator SendAll()
@@ -77,9 +77,9 @@ public class Sender : ISender
                 yield return request;
                 if (!request.Result.Success) EngineConsole.LogWarning($"{batch.Count} log events were not sent: {request.Result.Error}");
             }
-            sending = 0;
+            _sending = 0;
             // Somebody may have added an event just before and counted on this routine.
-        } while (!_eventQueue.IsEmpty && Interlocked.Exchange(ref sending, 1) == 0);
+        } while (!_eventQueue.IsEmpty && Interlocked.Exchange(ref _sending, 1) == 0);
     }
 
     List<byte[]> TakeBatch()

@@ -5,7 +5,7 @@ namespace Orb.Bingo.Achievements;
 /// <summary>What others have achieved, and what of it they show. The server tells of everybody: whom it keeps, a feature decides.</summary>
 public abstract class AchievementsOfPlayers : IClearable, IDisposable
 {
-    readonly Dictionary<int, Dictionary<int, AchievementModel>> achievements = [];
+    readonly Dictionary<int, Dictionary<int, AchievementModel>> _achievements = [];
     readonly IMessageSubscriber _messageSubscriber;
 
     protected AchievementsOfPlayers(IMessageSubscriber messageSubscriber)
@@ -24,12 +24,12 @@ public abstract class AchievementsOfPlayers : IClearable, IDisposable
     protected Dictionary<long, string?> ShowCases { get; } = [];
 
     public IEnumerable<AchievementProgressModel?> GetAchievementProgress(int userId)
-        => achievements.GetValueOrDefault(userId)?.Values.Select(a => a.Progress) ?? [];
+        => _achievements.GetValueOrDefault(userId)?.Values.Select(a => a.Progress) ?? [];
 
     public void Clear()
     {
         ShowCases.Clear();
-        achievements.Clear();
+        _achievements.Clear();
     }
 
     public virtual void Dispose() => _messageSubscriber.UnsubscribeAll(this);
@@ -57,7 +57,7 @@ public abstract class AchievementsOfPlayers : IClearable, IDisposable
     List<KeyValuePair<int, int>> Take(AchievementsOfPlayerSync m)
     {
         if (!Follows(m.UserId)) return [];
-        if (!achievements.TryGetValue(m.UserId, out var own)) achievements[m.UserId] = own = [];
+        if (!_achievements.TryGetValue(m.UserId, out var own)) _achievements[m.UserId] = own = [];
         var changed = m.Achievements.Where(a => own.GetValueOrDefault(a.Key)?.Utime != a.Value).ToList();
         foreach (var (id, time) in changed)
         {
@@ -70,7 +70,7 @@ public abstract class AchievementsOfPlayers : IClearable, IDisposable
     /// <summary>Only what the player has is followed.</summary>
     void OnProgress(SAchievementProgressSync m)
     {
-        if (!Follows(m.UserId) || !achievements.TryGetValue(m.UserId, out var own)) return;
+        if (!Follows(m.UserId) || !_achievements.TryGetValue(m.UserId, out var own)) return;
         var id = m.UserId;
         foreach (var progress in m.Progress)
         {

@@ -28,7 +28,7 @@ public class AvatarManager : IAvatarManager, IDisposable
     readonly IAssetDownloader<Sprite> _loader;
     readonly IAvatarService _avatarService;
     readonly AvatarAddresses _addresses;
-    readonly HashSet<AvatarImageSquare> large = [];
+    readonly HashSet<AvatarImageSquare> _large = [];
 
     public AvatarManager(IAvatarSquareManager avatarSquareManager, IAvatarFrameManager avatarFrameManager,
         IPlayerListManager playerListManager, IFriendsManager friendsManager,
@@ -72,8 +72,8 @@ public class AvatarManager : IAvatarManager, IDisposable
         else
         {
             square.PlayerName = name;
-            large.RemoveWhere(i => !i.Exists());
-            large.Add(square);
+            _large.RemoveWhere(i => !i.Exists());
+            _large.Add(square);
             LoadLarge(square, name, avatarVersion);
         }
     }
@@ -94,7 +94,7 @@ public class AvatarManager : IAvatarManager, IDisposable
 
     void OnAvatarReplaced(BasicPlayer player)
     {
-        foreach (var image in large.Where(i => i.Exists() && i.PlayerName == player.Name))
+        foreach (var image in _large.Where(i => i.Exists() && i.PlayerName == player.Name))
             LoadLarge(image, player.Name, player.AvatarVersion);
     }
 

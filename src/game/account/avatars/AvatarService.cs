@@ -41,22 +41,22 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
     const int MaxUploadPictureSize = 1024, Quality = 90;
     static readonly string[] endings = ["png", "jpg", "jpeg", "webp", "gif", "bmp"];
 
-    [Inject] readonly IAssetDownloader<Sprite> _loader = null!;
-    [Inject] readonly AvatarAddresses _addresses = null!;
+    [Inject] readonly IAssetDownloader<Sprite> loader = null!;
+    [Inject] readonly AvatarAddresses addresses = null!;
     [Inject] readonly IObjectUserConfig<AvatarData> _data = null!;
-    [Inject] readonly ICurrentUserManager _currentUserManager = null!;
-    [Inject] readonly ISignalSender _signalSender = null!;
-    [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
+    [Inject] readonly ICurrentUserManager currentUserManager = null!;
+    [Inject] readonly ISignalSender signalSender = null!;
+    [Inject] readonly ISignalSubscriber signalSubscriber = null!;
 
     UploadConfig config = new();
 
     public void Initialize()
     {
-        _signalSubscriber.Subscribe<UploadAvatarResultSignal>(OnUploaded);
-        _signalSubscriber.Subscribe<DeleteAvatarResultSignal>(OnRemoved);
+        signalSubscriber.Subscribe<UploadAvatarResultSignal>(OnUploaded);
+        signalSubscriber.Subscribe<DeleteAvatarResultSignal>(OnRemoved);
     }
 
-    public void Dispose() => _signalSubscriber.UnsubscribeAll(this);
+    public void Dispose() => signalSubscriber.UnsubscribeAll(this);
 
     public void TakeImageFromCamera(UploadConfig config, TextureUploadParameters parameters) => UploadFromGallery(config, parameters);
 
@@ -73,9 +73,9 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
     {
         this.config = config;
         var bytes = await Task.Run(() => Encode(picture));
-        var request = _signalSender.GetSignal<UploadAvatarRequest>();
+        var request = signalSender.GetSignal<UploadAvatarRequest>();
         (request.Avatar, request.Parameters) = (bytes, parameters);
-        _signalSender.Send(request);
+        signalSender.Send(request);
     }
 
     static byte[] Encode(SKImage picture)
@@ -94,7 +94,7 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
     public void RemoveAvatar(UploadConfig? config = null)
     {
         this.config = config ?? new();
-        _signalSender.SendEmpty<RemoveAvatarRequest>();
+        signalSender.SendEmpty<RemoveAvatarRequest>();
     }
 
     void OnUploaded(UploadAvatarResultSignal signal)
@@ -120,7 +120,7 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
         }
         OrbLog.Log(LogType.Avatars, LogLevel.Trace, "Remove avatar success");
         _data.Set(new());
-        _loader.RemoveFromCache([.. AvatarSize.Values.Select(size => _addresses.Of(_currentUserManager.Name, size))]);
+        loader.RemoveFromCache([.. AvatarSize.Values.Select(size => addresses.Of(currentUserManager.Name, size))]);
         config.OnSuccess?.Invoke();
     }
 

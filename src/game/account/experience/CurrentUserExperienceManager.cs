@@ -11,7 +11,7 @@ public class CurrentUserExperienceManager : ICurrentUserExperienceManager
     readonly IMessageSubscriber _messageSubscriber;
     readonly ICurrentUserManager _currentUserManager;
     readonly IBingoExperienceCalculator _experienceCalculator;
-    bool known;
+    bool _known;
     long _experienceTotal;
     sbyte _levelProgressionSegment;
     LevelExperienceData _levelExperienceData;
@@ -41,7 +41,7 @@ public class CurrentUserExperienceManager : ICurrentUserExperienceManager
 
     public void Clear()
     {
-        (known, _experienceTotal, _levelProgressionSegment) = (false, -1, -1);
+        (_known, _experienceTotal, _levelProgressionSegment) = (false, -1, -1);
         SetupLevelData();
     }
 
@@ -54,7 +54,7 @@ public class CurrentUserExperienceManager : ICurrentUserExperienceManager
     void OnLevels(SLpsDataUpdateSync m)
     {
         _experienceCalculator.LpsDataUpdate(m);
-        if (known) OnChanged(0);
+        if (_known) OnChanged(0);
     }
 
     void OnExperience(UpdateCurrentUserExperienceSync m)
@@ -64,8 +64,8 @@ public class CurrentUserExperienceManager : ICurrentUserExperienceManager
             ? _levelProgressionSegment
             : m.LevelProgressionSegment;
         // The first total of a player is no gain.
-        var gain = known ? m.ExperienceTotal - _experienceTotal : 0;
-        known = true;
+        var gain = _known ? m.ExperienceTotal - _experienceTotal : 0;
+        _known = true;
         if (segment == _levelProgressionSegment && m.ExperienceTotal == _experienceTotal) return;
         (_levelProgressionSegment, _experienceTotal) = (segment, m.ExperienceTotal);
         OnChanged(gain);

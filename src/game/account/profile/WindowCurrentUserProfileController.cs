@@ -107,13 +107,13 @@ public class CurrentUserProfileManager(
     ICurrentUserManager _currentUserManager,
     IWindowManager _windowManager) : ICurrentUserProfileManager
 {
-    bool asking;
+    bool _asking;
     IWindowController? _profileWindow;
 
     public void ShowProfile()
     {
-        if (asking || _profileWindow is { State: WindowState.Open or WindowState.Minimize }) return;
-        asking = true;
+        if (_asking || _profileWindow is { State: WindowState.Open or WindowState.Minimize }) return;
+        _asking = true;
         _currentUserProxy.UserInfoRequestSuccess += OnUserInfo;
         _currentUserProxy.UserInfoRequestFail += OnFailed;
         _currentUserProxy.UsersRequest();
@@ -126,7 +126,7 @@ public class CurrentUserProfileManager(
 
     void Open(string? gender)
     {
-        asking = false;
+        _asking = false;
         _currentUserProxy.UserInfoRequestSuccess -= OnUserInfo;
         _currentUserProxy.UserInfoRequestFail -= OnFailed;
         _profileWindow = _windowManager.Open<WindowCurrentUserProfileController>(new WindowProfileParameters

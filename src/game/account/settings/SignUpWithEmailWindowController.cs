@@ -15,10 +15,10 @@ public class SignUpWithEmailWindowController : WindowSignUpWithEmailControllerGe
     [Inject] readonly UsersProxy _usersProxy = null!;
     [Inject] readonly CurrentUserProxy _currentUserProxy = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
-    readonly TaskCompletionSource<bool> signedUp = new();
+    readonly TaskCompletionSource<bool> _signedUp = new();
 
     /// <summary>Comes when the window has gone: whether he can sign in by his password now.</summary>
-    public Task<bool> SignedUp => signedUp.Task;
+    public Task<bool> SignedUp => _signedUp.Task;
 
     /// <summary>The service writes "false" for none.</summary>
     string? KnownEmail => _currentUserProxy.CurrentUserInfo?.email is { } email && !string.IsNullOrWhiteSpace(email)
@@ -33,7 +33,7 @@ public class SignUpWithEmailWindowController : WindowSignUpWithEmailControllerGe
     protected override void OnDispose()
     {
         base.OnDispose();
-        signedUp.TrySetResult(false);
+        _signedUp.TrySetResult(false);
     }
 
     protected override async void CompleteAction(WindowSignUpWithEmailView view)
@@ -52,7 +52,7 @@ public class SignUpWithEmailWindowController : WindowSignUpWithEmailControllerGe
         _signalSender.Send(signal);
         // The login manager has heard it by now.
         Env.GetClient().SaveUserData();
-        signedUp.TrySetResult(true);
+        _signedUp.TrySetResult(true);
         Close();
     }
 

@@ -11,11 +11,11 @@ public class CurrentUserManager : ICurrentUserManager
 
     readonly List<ItemListener> _listeners = [];
     readonly CurrentUserConfig _currentUserConfig;
-    readonly Container container;
+    readonly Container _container;
 
     public CurrentUserManager(CurrentUserConfig currentUserConfig, IMessageSubscriber messageSubscriber, Container container)
     {
-        (_currentUserConfig, this.container) = (currentUserConfig, container);
+        (_currentUserConfig, this._container) = (currentUserConfig, container);
         Me = new(-1, this);
         new MessagesProcessor(this, container).Listen(messageSubscriber);
     }
@@ -34,7 +34,7 @@ public class CurrentUserManager : ICurrentUserManager
     public int GameId { get => Me.GameId; set => Me.GameId = value; }
 
     public bool IsCurrentPlayer(long id) => id == Me.Id;
-    public bool IsCurrentPlayer(string? name) => container.Resolve<Bingo.CurrentUser.ICurrentUserManager>().IsCurrentPlayer(name);
+    public bool IsCurrentPlayer(string? name) => _container.Resolve<Bingo.CurrentUser.ICurrentUserManager>().IsCurrentPlayer(name);
     public bool IsCurrentPlayer(BasicPlayer player) => player == Me;
 
     public void ResetUserData() => SetMe(new(-1, this));

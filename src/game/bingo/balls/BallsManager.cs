@@ -7,7 +7,7 @@ namespace Orb.Bingo.Game.Balls;
 public class BallsManager : IBallsManager
 {
     readonly IMessageSubscriber _messageSubscriber;
-    readonly List<int> playedBalls = [];
+    readonly List<int> _playedBalls = [];
 
     [Inject] readonly AssetBundleBingoSounds _sounds = null!;
 
@@ -27,8 +27,8 @@ public class BallsManager : IBallsManager
     public event Action<IReadOnlyList<int>>? AlreadyShownBallsSet;
     public event Action<int>? BallShown;
 
-    public IReadOnlyList<int> PlayedBalls => playedBalls;
-    public bool IsBallShown(int number) => playedBalls.Contains(number);
+    public IReadOnlyList<int> PlayedBalls => _playedBalls;
+    public bool IsBallShown(int number) => _playedBalls.Contains(number);
 
     void OnJoin(SJoinSuccessfulSync m) => Clear();
     void OnShopping(SShoppingSync m) => Clear();
@@ -36,7 +36,7 @@ public class BallsManager : IBallsManager
 
     void Clear()
     {
-        playedBalls.Clear();
+        _playedBalls.Clear();
         BallsCleared?.Invoke();
     }
 
@@ -45,14 +45,14 @@ public class BallsManager : IBallsManager
     {
         if (m.Balls is not [var balls, ..]) return;
         Clear();
-        foreach (var ball in balls) playedBalls.Add(ball);
-        AlreadyShownBallsSet?.Invoke(playedBalls);
+        foreach (var ball in balls) _playedBalls.Add(ball);
+        AlreadyShownBallsSet?.Invoke(_playedBalls);
     }
 
     void OnBall(SBallSync m)
     {
         int number = m.Ball;
-        playedBalls.Add(number);
+        _playedBalls.Add(number);
         if (number != 0) _sounds.PlayAnnouncementBallSound(number);
         BallShown?.Invoke(number);
     }

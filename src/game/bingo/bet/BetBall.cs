@@ -26,10 +26,10 @@ public class BetBall : RectTransformPanel
     Label moreWinnersText = null!;
     [NotCopied] Routine? shown;
 
-    [Inject(Optional = true)] readonly IBetFactory? _factory = null;
-    [Inject(Optional = true)] readonly ISignalSender? _signalSender = null;
-    [Inject(Optional = true)] readonly IPlayerListManager? _players = null;
-    [Inject(Optional = true)] readonly ISoundManager? _sounds = null;
+    [Inject(Optional = true)] readonly IBetFactory? factory = null;
+    [Inject(Optional = true)] readonly ISignalSender? signalSender = null;
+    [Inject(Optional = true)] readonly IPlayerListManager? players = null;
+    [Inject(Optional = true)] readonly ISoundManager? sounds = null;
 
     /// <summary>Who has won this round's bet.</summary>
     public SBingoBetWinnersSync? WinnersInfo { get; set; }
@@ -158,7 +158,7 @@ public class BetBall : RectTransformPanel
         SetParts(false);
         foreach (var winner in Winners(firstBall))
         {
-            if (_players?.GetByName(winner.name ?? "") == null && popups.Count > 0) continue;
+            if (players?.GetByName(winner.name ?? "") == null && popups.Count > 0) continue;
             ShowWinner(winner);
             yield return Wait.Seconds(waitTimeForNextWinnerPopup);
         }
@@ -166,7 +166,7 @@ public class BetBall : RectTransformPanel
         yield return Node.FadeTo(0, .25).Over;
         Reset();
         Node.Active = false;
-        _signalSender?.SendEmpty<BetWinAnimationFinishedSignal>();
+        signalSender?.SendEmpty<BetWinAnimationFinishedSignal>();
     }
 
     /// <summary>The player himself comes first.</summary>
@@ -177,10 +177,10 @@ public class BetBall : RectTransformPanel
         {
             Env.GetClient().AddMsg(new Msg(Protocol.C_REQ_BANK_BALANCE));
             firstBall.SetWinnerFrame(true);
-            _sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/win_medium");
+            sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/win_medium");
             winners = [own, .. winners.Where(w => w != own)];
         }
-        var present = winners.Where(w => w.name == Features.UserName.Name || _players?.GetByName(w.name ?? "") != null)
+        var present = winners.Where(w => w.name == Features.UserName.Name || players?.GetByName(w.name ?? "") != null)
             .Take(maxVisibleWinnerPopups).ToList();
         var more = winners.Count - maxVisibleWinnerPopups;
         moreWinnersText.Node.Active = more > 0;
@@ -191,7 +191,7 @@ public class BetBall : RectTransformPanel
 
     void ShowWinner(SBingoBetWinners.Winner winner)
     {
-        var popup = _factory!.CreateBetBallWinner(winnersHolder);
+        var popup = factory!.CreateBetBallWinner(winnersHolder);
         popup.At(0, popups.Count * BetBallWinner.Step, 250, BetBallWinner.Step - 6);
         popup.Show(winner.name ?? "", CoinsExtensions.MoneyToString(winner.winnings));
         popups.Add(popup);

@@ -9,7 +9,7 @@ public class Booklet : Component
     const float Top = 54, Across = Width - 52, Room = 186;
 
     readonly List<BookletStamp> _stamps = [];
-    Node places = null!, _progressGroup = null!, _completedGroup = null!;
+    Node _places = null!, _progressGroup = null!, _completedGroup = null!;
     Label _progressText = null!, _descriptionText = null!;
     Caption _completedText = null!;
     long _currentStampsAmount = -1, _bookletPrice;
@@ -25,7 +25,7 @@ public class Booklet : Component
         booklet._completedText =
             Kit.Caption(booklet._completedGroup, "check", "", Fonts.Heading.At(23), Hue.Leaf.Darker(.25f), iconSize: 32)
                 .At(20, 12, Width - 40, 34);
-        booklet.places = Kit.Group(node, "Stamps").At(32, Top, Across, Room);
+        booklet._places = Kit.Group(node, "Stamps").At(32, Top, Across, Room);
         booklet._descriptionText =
             Kit.Text(node, Text("LB_BOOKLET_INVENTORY_DESCRIPTION"), Fonts.Label, Hue.InkSoft,
                 name: "Description").At(32, Height - 42, Width - 52, 30);
@@ -35,7 +35,7 @@ public class Booklet : Component
     public void SetBookletPrice(int price)
     {
         _bookletPrice = price;
-        while (_stamps.Count < price) _stamps.Add(BookletStamp.Build(places));
+        while (_stamps.Count < price) _stamps.Add(BookletStamp.Build(_places));
         for (var i = 0; i < _stamps.Count; i++) _stamps[i].Node.Active = i < price;
         Arrange(price);
         Fill();

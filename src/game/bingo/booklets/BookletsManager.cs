@@ -41,9 +41,9 @@ public class BookletsManager : IBookletsManager
     readonly IWindowManager _windowManager;
     readonly BookletsConfig _config;
     readonly BookletUserConfig _userConfig;
-    readonly IDisposable initialized;
+    readonly IDisposable _initialized;
     IBundle? _bookletBundle;
-    bool _shopInitialized, buying;
+    bool _shopInitialized, _buying;
 
     public BookletsManager(ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, IShopService shopService,
         IShopModel shopModel,
@@ -55,7 +55,7 @@ public class BookletsManager : IBookletsManager
         _signalSubscriber.Subscribe<BuyCompleteSignal>(OnBought);
         _messageSubscriber.Subscribe<GameShopProductsSync>(OnNewCatalogue);
         _stampsManager.CurrentUserStampsAmountChanged += Convert;
-        initialized = _shopService.Initialized.Where(ready => ready || _shopInitialized).Subscribe(_ =>
+        _initialized = _shopService.Initialized.Where(ready => ready || _shopInitialized).Subscribe(_ =>
         {
             _shopInitialized = true;
             ReadBundle();
@@ -71,7 +71,7 @@ public class BookletsManager : IBookletsManager
         _signalSubscriber.UnsubscribeAll(this);
         _messageSubscriber.UnsubscribeAll(this);
         _stampsManager.CurrentUserStampsAmountChanged -= Convert;
-        initialized.Dispose();
+        _initialized.Dispose();
     }
 
     public void OpenBookletPopUp() => Open(welcome: () => _windowManager.Open<WindowBookletWelcomeController>(),
@@ -122,24 +122,24 @@ public class BookletsManager : IBookletsManager
     /// <summary>One at a time: until the answer has come, the stamps may still be those that pay for it.</summary>
     void Convert(long stamps)
     {
-        if (!_shopInitialized || buying) return;
+        if (!_shopInitialized || _buying) return;
         if (_bookletBundle == null) OrbLog.LogError(LogType.Booklets, "No booklet bundle was found, converting stamps is impossible!");
         else if (BookletPrice == 0) OrbLog.LogError(LogType.Booklets, "Cost of booklet was not found, converting stamps is impossible!");
         else if (stamps >= BookletPrice)
         {
-            buying = true;
+            _buying = true;
             _shopService.Buy(_bookletBundle, BookletPrice, null, DeliveryType.direct);
         }
     }
 
     void OnBought(BuyCompleteSignal signal)
     {
-        if (!buying || signal.ProductId != _bookletBundle?.Id) return;
-        buying = false;
+        if (!_buying || signal.ProductId != _bookletBundle?.Id) return;
+        _buying = false;
         if (signal.Success) Convert(_stampsManager.GetCurrentUserStamps());
         else OrbLog.LogWarning(LogType.Booklets, "No booklet for the stamps: {0}", signal.ErrorInfo?.ErrorMessage);
     }
 
     // A new connection: no answer comes to what was asked on the old one.
-    void OnNewCatalogue(GameShopProductsSync m) => buying = false;
+    void OnNewCatalogue(GameShopProductsSync m) => _buying = false;
 }

@@ -69,7 +69,7 @@ public class WindowBookletWelcomeView : WindowView<WindowBookletWelcomeModel>
     public const string Template = "BookletWelcomeWindow";
     const float Width = 720, Card = 212, Gap = 18;
 
-    readonly Label[] steps = new Label[3];
+    readonly Label[] _steps = new Label[3];
     Button _continueButton = null!;
 
     [ViewTemplate(Template)]
@@ -85,7 +85,7 @@ public class WindowBookletWelcomeView : WindowView<WindowBookletWelcomeModel>
             Kit.Icon(stage, icons[i], shadow: true).Centred(Card / 2, 95, 118);
             Kit.Text(Kit.Sign(body, "Number", 18, bolts: false).At(x + Card / 2 - 19, 178, 38, 38), $"{i + 1}", Fonts.Heading,
                 Hue.SunLight);
-            view.steps[i] = Kit.Paragraph(body, "", Fonts.Strong, Hue.Ink, Align.Center, "Words").At(x + 6, 226, Card - 12, 74);
+            view._steps[i] = Kit.Paragraph(body, "", Fonts.Strong, Hue.Ink, Align.Center, "Words").At(x + 6, 226, Card - 12, 74);
             if (i > 0) Kit.Icon(body, "next", name: "Arrow").Centred(x - Gap / 2, 100, 40);
         }
         view._continueButton = Kit.Button(body, "", ButtonHue.Green, view.InitiateWindowClosing, size: 23, name: "Continue");
@@ -101,7 +101,7 @@ public class WindowBookletWelcomeView : WindowView<WindowBookletWelcomeModel>
             "LB_BOOKLET_WELCOME_DIALOG_STEP1_DESCRIPTION", "LB_BOOKLET_WELCOME_DIALOG_STEP2_DESCRIPTION",
             "LB_BOOKLET_WELCOME_DIALOG_STEP3_DESCRIPTION"
         ];
-        for (var i = 0; i < words.Length; i++) steps[i].Text = Text(words[i]);
+        for (var i = 0; i < words.Length; i++) _steps[i].Text = Text(words[i]);
         _continueButton.Caption().Text = Text("LB_CONTINUE");
     }
 

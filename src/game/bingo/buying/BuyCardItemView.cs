@@ -10,13 +10,13 @@ namespace Orb.Bingo.BuyCards;
 /// <summary>One offer: this many cards at once.</summary>
 public class BuyCardItemView : RectTransformPanel
 {
-    PileLook look = null!;
+    PileLook _look = null!;
     int _count, _maxCards, _allFree;
     FreeBuyCardView? _freeBuyCard;
 
     [Inject(Optional = true)] readonly ISignalSender? _signalSender = null;
 
-    public Button BuyButton => look.Buy;
+    public Button BuyButton => _look.Buy;
 
     [ViewTemplate("BuyCardItem")]
     static Node Build() => Build(wide: false);
@@ -28,9 +28,9 @@ public class BuyCardItemView : RectTransformPanel
     {
         var node = new Node("Cards").Stretch();
         var item = node.Add<BuyCardItemView>();
-        item.look = Kit.Pile(node);
-        item.look.Wide = wide;
-        item.look.Buy.Clicked += item.BuyCards;
+        item._look = Kit.Pile(node);
+        item._look.Wide = wide;
+        item._look.Buy.Clicked += item.BuyCards;
         return node;
     }
 
@@ -42,14 +42,14 @@ public class BuyCardItemView : RectTransformPanel
         SetAmount(count);
     }
 
-    public void SetAmount(int count) => look.Text = count + "X";
-    public void SetBackground(int index) => look.Tone = Math.Min(index, 5);
+    public void SetAmount(int count) => _look.Text = count + "X";
+    public void SetBackground(int index) => _look.Tone = Math.Min(index, 5);
 
     /// <summary>The button tells what the purchase will cost, or that it costs nothing.</summary>
     public void UpdateWithVouchers(int vouchers, int price)
     {
         var cost = CardsPrice.Of(_count, _maxCards, _allFree, vouchers, price);
-        (look.Price, look.Icon) = cost.Coins > 0
+        (_look.Price, _look.Icon) = cost.Coins > 0
             ? (CoinsExtensions.MoneyToString(cost.Coins), "coin")
             : (Text("LB_PLAY"), cost.Vouchers > 0 ? "ticket" : "");
     }
@@ -57,7 +57,7 @@ public class BuyCardItemView : RectTransformPanel
     /// <summary>Tells of the free cards that come with this offer.</summary>
     public void SetFreeCardsAmount(int freeCards, int maxCardsPlayerCanHave)
     {
-        look.Pictured = (_count, freeCards);
+        _look.Pictured = (_count, freeCards);
         if (freeCards < 1)
         {
             _freeBuyCard?.Hide();

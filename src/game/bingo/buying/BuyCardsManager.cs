@@ -27,7 +27,7 @@ public class BuyCardsManager : IBuyCardsManager
     /// <summary>Seconds in which the second click of a double click comes. By then a card may lie where the offer was.</summary>
     const double DoubleClick = .4;
 
-    double lastOffer = double.MinValue;
+    double _lastOffer = double.MinValue;
 
     [Inject] protected readonly IGameManager _gameManager = null!;
     [Inject] protected readonly IVouchersManager _vouchersManager = null!;
@@ -54,12 +54,12 @@ public class BuyCardsManager : IBuyCardsManager
         signals.Subscribe<BuyCardsSignal>(s =>
         {
             if (IsSecondClick) return;
-            lastOffer = Clock.RealNow;
+            _lastOffer = Clock.RealNow;
             BuyCards(s.CardsCount);
         });
     }
 
-    bool IsSecondClick => Clock.RealNow - lastOffer < DoubleClick;
+    bool IsSecondClick => Clock.RealNow - _lastOffer < DoubleClick;
 
     int Price => _gameManager.BingoCardPrice.Value;
     DaubingMode DaubingMode => _gameManager.DaubingMode.Value;

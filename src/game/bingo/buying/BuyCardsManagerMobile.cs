@@ -14,7 +14,7 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
 {
     readonly IBuyCardsFactory _buyCardsFactory;
     BuyCardsPanelView? _panelView;
-    bool ordered;
+    bool _ordered;
 
     [Inject] readonly OneSignalManager _pushManager = null!;
     [Inject] readonly OneSignalConfig _pushConfig = null!;
@@ -28,7 +28,7 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
         vouchers.OnVouchersChanged += () => _panelView?.UpdateWithVouchers(Vouchers, _gameManager.BingoCardPrice.Value);
         signals.Subscribe<StateChangeSignal>(_ => UpdateSale());
         messages.Subscribe<SStopShoppingSync>(_ => UpdateSale(ended: true));
-        signals.Subscribe<CardsBoughtSignal>(_ => ordered = true);
+        signals.Subscribe<CardsBoughtSignal>(_ => _ordered = true);
         messages.Subscribe<SSetCardSync>(_ => OnDealt());
         messages.Subscribe<SNinetyBallSetCardSync>(_ => OnDealt());
     }
@@ -78,8 +78,8 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
     /// <summary>The first card of a purchase is heard.</summary>
     void OnDealt()
     {
-        if (ordered) _soundManager.PlayGroupSound(AudioGroup.SfxMain, "ui/card_bought");
-        ordered = false;
+        if (_ordered) _soundManager.PlayGroupSound(AudioGroup.SfxMain, "ui/card_bought");
+        _ordered = false;
     }
 
     /// <summary>Reminds a player who has bought cards of a party and then leaves.</summary>

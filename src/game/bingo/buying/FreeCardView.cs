@@ -8,7 +8,7 @@ public class FreeCardView : RectTransformPanel
 {
     const double Opening = .5;
 
-    OfferLook look = null!;
+    OfferLook _look = null!;
     [NotCopied] bool _unlockAnimationStarted;
 
     [ViewTemplate("Assets/FreeCard")]
@@ -19,7 +19,7 @@ public class FreeCardView : RectTransformPanel
         // As far as the cells of a card reach.
         var paper = Kit.Piece(node, "Paper", static (c, r) => c.Round(r, 12, Hue.Hex(0xFFF3B0), Hue.Hex(0xFFCB55)), key: "free card")
             .Inside(8, 44, 8, 8);
-        view.look = Kit.Group(paper.Node, "Offer").Add<OfferLook>().Build(CardState.Free, "-", note: "-");
+        view._look = Kit.Group(paper.Node, "Offer").Add<OfferLook>().Build(CardState.Free, "-", note: "-");
         return node;
     }
 
@@ -27,10 +27,10 @@ public class FreeCardView : RectTransformPanel
     {
         _unlockAnimationStarted = false;
         Node.Active = true;
-        look.Text.Text = label;
+        _look.Text.Text = label;
     }
 
-    public void UpdateFreeCardsLeftText(string text) => look.Note!.Text = text;
+    public void UpdateFreeCardsLeftText(string text) => _look.Note!.Text = text;
 
     /// <summary>Unwraps the card and is gone.</summary>
     public void PlayUnlockFreeCardAnimation()
@@ -39,7 +39,7 @@ public class FreeCardView : RectTransformPanel
         _unlockAnimationStarted = true;
         var confetti = Kit.Confetti(Node);
         confetti.Celebrate(30);
-        var paper = look.Node.Parent!;
+        var paper = _look.Node.Parent!;
         paper.ScaleTo(1.12f, Opening).Ease(Ease.InBack).RealTime();
         paper.FadeTo(0, Opening).Ease(Ease.InQuad).RealTime();
         Tween.Call(Opening + 1, Destroy).On(Node).RealTime();

@@ -21,7 +21,7 @@ public class GameManager : IGameManager
     readonly IRuleSetManager _ruleSetManager;
     readonly IBingoRoomManager _roomManager;
     readonly TimerPool _timerPool;
-    readonly HashSet<int> dealtCards = [];
+    readonly HashSet<int> _dealtCards = [];
     ITimer? _timer;
     int _time = -1, _currentRoomPort = -1;
     bool _isShoppingStarted, _isRoundIntroShown;
@@ -69,7 +69,7 @@ public class GameManager : IGameManager
 
     Task OnRoundConfig(RoundConfigSync m)
     {
-        dealtCards.Clear();
+        _dealtCards.Clear();
         BoughtCardsCount.OnNext(0);
         SetRoundConfig(m.MaxNumOfCardsPlayerCanHave, m.ExtraCards, m.CardPrice, m.AutoScratch);
         return Task.CompletedTask;
@@ -90,9 +90,9 @@ public class GameManager : IGameManager
     void SetCard(int cardId)
     {
         // Somebody has set the count back for a new round.
-        if (BoughtCardsCount.Value == 0) dealtCards.Clear();
-        dealtCards.Add(cardId);
-        BoughtCardsCount.OnNext(dealtCards.Count);
+        if (BoughtCardsCount.Value == 0) _dealtCards.Clear();
+        _dealtCards.Add(cardId);
+        BoughtCardsCount.OnNext(_dealtCards.Count);
     }
 
     void OnRoomJoined(RoomJoinedSignal signal)

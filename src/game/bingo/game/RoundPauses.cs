@@ -25,10 +25,10 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     const double Thought = 3;
 
     readonly ISignalSubscriber _signals;
-    readonly Queue<Action> waiting = [];
-    Routine? turns;
-    int state;
-    double loaded = double.MinValue;
+    readonly Queue<Action> _waiting = [];
+    Routine? _turns;
+    int _state;
+    double _loaded = double.MinValue;
 
     [Inject] readonly Lazy<ICasinoManager> _casino = null!;
     [Inject] readonly Lazy<IGameManager> _game = null!;
@@ -41,38 +41,38 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     }
 
     /// <summary>What comes up now would lie over the first balls.</summary>
-    bool HasBought => state == Protocol.STATE_GAME_ROUND_START && _game.Value.BoughtCardsCount.Value > 0;
+    bool HasBought => _state == Protocol.STATE_GAME_ROUND_START && _game.Value.BoughtCardsCount.Value > 0;
 
     static bool Writes => Selection.Current?.Get<InputField>() is { Editing: true, Idle: < Thought };
 
     /// <summary>Nor is a move of a side game over.</summary>
-    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || HasBought || Writes
+    bool Busy => _state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || HasBought || Writes
         || _casino.Value.CurrentGame?.IsBusy == true;
 
     bool IsFree => !Busy && !_windows.Value.IsCovered();
 
     /// <summary>Whoever started the game again in the middle of a round is on his way back into it.</summary>
-    bool JustLoaded => Clock.RealNow < loaded + Breath;
+    bool JustLoaded => Clock.RealNow < _loaded + Breath;
 
     public void Run(Action action)
     {
-        if (turns is not { Running: true } && IsFree && !JustLoaded)
+        if (_turns is not { Running: true } && IsFree && !JustLoaded)
         {
             action();
             return;
         }
-        if (!waiting.Contains(action)) waiting.Enqueue(action);
-        if (turns is not { Running: true }) turns = Routines.Run(InTurn());
+        if (!_waiting.Contains(action)) _waiting.Enqueue(action);
+        if (_turns is not { Running: true }) _turns = Routines.Run(InTurn());
     }
 
     /// <summary>One after the other: a player who buys cards in between isn't covered by the rest.</summary>
     IEnumerator InTurn()
     {
-        while (waiting.Count > 0)
+        while (_waiting.Count > 0)
         {
             for (var free = 0d; free < Breath; free = IsFree ? free + Clock.RealDelta : 0)
                 yield return null;
-            if (!waiting.TryDequeue(out var action)) yield break;
+            if (!_waiting.TryDequeue(out var action)) yield break;
             try { action(); }
             catch (Exception e) { OrbLog.LogException(e); }
         }
@@ -80,12 +80,12 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
 
     void OnStateChange(StateChangeSignal signal)
     {
-        if (state == Protocol.STATE_LOADING) loaded = Clock.RealNow;
-        state = signal.StateId;
-        AppState.KeepsAwake = state == Protocol.STATE_GAME_YOU_MOVE;
+        if (_state == Protocol.STATE_LOADING) _loaded = Clock.RealNow;
+        _state = signal.StateId;
+        AppState.KeepsAwake = _state == Protocol.STATE_GAME_YOU_MOVE;
     }
 
-    public void Clear() => waiting.Clear();
+    public void Clear() => _waiting.Clear();
 
     public void Dispose()
     {

@@ -22,8 +22,8 @@ public abstract class UsableItem(IGameItemExt item)
 public abstract class ItemsOfType<TItem> : IDisposable where TItem : UsableItem
 {
     readonly IMessageSubscriber _messageSubscriber;
-    readonly List<TItem> items = [];
-    long activeId;
+    readonly List<TItem> _items = [];
+    long _activeId;
 
     [Inject] readonly ICurrentUserManager _currentUserManager = null!;
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
@@ -40,7 +40,7 @@ public abstract class ItemsOfType<TItem> : IDisposable where TItem : UsableItem
     public virtual void Dispose() => _messageSubscriber.UnsubscribeAll(this);
 
     /// <summary>The next player has his own.</summary>
-    public void Clear() => activeId = 0;
+    public void Clear() => _activeId = 0;
 
     protected abstract GameItemType Type { get; }
     protected abstract int DefaultId { get; }
@@ -48,10 +48,10 @@ public abstract class ItemsOfType<TItem> : IDisposable where TItem : UsableItem
     protected abstract void OnActiveChanged(TItem? from, TItem to);
 
     /// <summary>In the server's order.</summary>
-    protected IReadOnlyList<TItem> Items => items;
-    protected TItem? Find(long id) => items.Find(i => i.Id == id);
-    protected TItem? Active => Find(activeId) ?? Find(DefaultId);
-    protected long ActiveId => activeId;
+    protected IReadOnlyList<TItem> Items => _items;
+    protected TItem? Find(long id) => _items.Find(i => i.Id == id);
+    protected TItem? Active => Find(_activeId) ?? Find(DefaultId);
+    protected long ActiveId => _activeId;
 
     protected static void Activate(int id) => Env.GetCollections().activateItem(id);
 
@@ -59,21 +59,21 @@ public abstract class ItemsOfType<TItem> : IDisposable where TItem : UsableItem
     {
         foreach (var item in m.GameItemsAll)
             if (GameItemTypes.Of(item.typeId) == Type && Find(item.id) == null)
-                items.Add(Make(new GameItemExt(item, _membershipManager, ExperienceManager)));
+                _items.Add(Make(new GameItemExt(item, _membershipManager, ExperienceManager)));
     }
 
     void OnInventory(SInventorySync m)
     {
-        foreach (var item in items) item.IsAvailable = m.Items.Exists(i => i.gameItemId == item.Id);
-        if (m.ActiveItemsByType.GetValueOrDefault(Type) is not 0 and var active) activeId = active;
+        foreach (var item in _items) item.IsAvailable = m.Items.Exists(i => i.gameItemId == item.Id);
+        if (m.ActiveItemsByType.GetValueOrDefault(Type) is not 0 and var active) _activeId = active;
         else Activate(DefaultId);
     }
 
     void OnActiveItems(SUpdateCurrentUserActiveGameItemsSync m)
     {
-        if (!_currentUserManager.IsCurrentPlayer(m.UserId) || items.Find(i => m.ActiveGameItems.Contains(i.Id)) is not { } now) return;
-        var before = Find(activeId);
-        activeId = now.Id;
+        if (!_currentUserManager.IsCurrentPlayer(m.UserId) || _items.Find(i => m.ActiveGameItems.Contains(i.Id)) is not { } now) return;
+        var before = Find(_activeId);
+        _activeId = now.Id;
         OnActiveChanged(before, now);
     }
 }

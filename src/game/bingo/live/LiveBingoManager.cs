@@ -46,9 +46,9 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     LiveBingoFeature? _liveBingoFeature;
     State _state = State.Idle;
     ITimer? _timer;
-    Routine? polling;
-    bool asking, refreshing;
-    long start;
+    Routine? _polling;
+    bool _asking, _refreshing;
+    long _start;
 
     public LiveBingoManager(LiveBingoProxy proxy, LiveBingoConfig config, ISignalSender signalSender, ISignalSubscriber signalSubscriber,
         IMessageSubscriber messageSubscriber, TimerPool timerPool,
@@ -100,15 +100,15 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
 
     void StartPolling(bool atOnce)
     {
-        if (_state != State.Idle || !EnableAPI || asking) return;
-        asking = true;
-        polling = Env.StartCoroutine(Poll(atOnce));
+        if (_state != State.Idle || !EnableAPI || _asking) return;
+        _asking = true;
+        _polling = Env.StartCoroutine(Poll(atOnce));
     }
 
     IEnumerator Poll(bool atOnce)
     {
         if (!atOnce) yield return Wait.RealSeconds(_config.PullTimeSec);
-        while (asking)
+        while (_asking)
         {
             _signalSender.Send(_signalSender.GetSignal<GetLiveBingoRequest>());
             yield return Wait.RealSeconds(Math.Max(1, _config.PullTimeSec));
@@ -119,21 +119,21 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     void OnLoaded(SLoadedSync m)
     {
         if (_state != State.APIControlled) return;
-        refreshing = true;
+        _refreshing = true;
         _signalSender.Send(_signalSender.GetSignal<GetLiveBingoRequest>());
     }
 
     void StopPolling()
     {
-        asking = false;
-        polling?.Stop();
+        _asking = false;
+        _polling?.Stop();
     }
 
     void LiveBingoAPIProcess(LiveBingoResponse? response)
     {
         // An answer may come when its player has gone.
-        if (!asking && !refreshing) return;
-        refreshing = false;
+        if (!_asking && !_refreshing) return;
+        _refreshing = false;
         if (Fault(response) is { } fault)
         {
             OrbLog.LogError(LogType.LiveBingo, fault);
@@ -195,13 +195,13 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     {
         StopTimer();
         if (seconds < 1) return;
-        start = Epoch.Current + seconds - 1;
+        _start = Epoch.Current + seconds - 1;
         UpdateTimer();
     }
 
     void UpdateTimer()
     {
-        var left = (int)(start - Epoch.Current);
+        var left = (int)(_start - Epoch.Current);
         if (left > 0) (_timer ??= _timerPool.Get()).StartTimer(Epoch.Current + 1, UpdateTimer);
         else
         {
@@ -289,7 +289,7 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     {
         StopPolling();
         StopTimer();
-        (_state, LiveBingoResponse, _liveBingoFeature, refreshing) = (State.Idle, null, null, false);
+        (_state, LiveBingoResponse, _liveBingoFeature, _refreshing) = (State.Idle, null, null, false);
     }
 
     void UpdateMuted(LiveBingoSoundUpdateSignal signal)

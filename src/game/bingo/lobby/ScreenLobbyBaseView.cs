@@ -27,7 +27,7 @@ public class ScreenLobbyBaseView : RectTransformPanel
     /// <summary>A background stands, with this id.</summary>
     public event Action<int>? BackgroundUpdated;
 
-    int? wantedBackground;
+    int? _wantedBackground;
 
     /// <summary>The one that stands.</summary>
     public int? BackgroundId { get; private set; }
@@ -59,12 +59,12 @@ public class ScreenLobbyBaseView : RectTransformPanel
 
     public void UpdateBackground(int backgroundId)
     {
-        if (backgroundId == wantedBackground) return;
-        wantedBackground = backgroundId;
+        if (backgroundId == _wantedBackground) return;
+        _wantedBackground = backgroundId;
         Service<IAssetBundleBackgrounds>().GetBackground(backgroundId, background =>
         {
             // It may come late, when another one is wanted.
-            if (Destroyed || backgroundId != wantedBackground)
+            if (Destroyed || backgroundId != _wantedBackground)
             {
                 background.Node.Destroy();
                 return;

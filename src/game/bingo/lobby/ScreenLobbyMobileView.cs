@@ -26,12 +26,12 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     public GlobalEventButton eventButton = null!;
 
     /// <summary>The operator's banners.</summary>
-    List<Node> offers = [];
+    List<Node> _offers = [];
 
     ButtonAction? _liveBingoButtonAction;
-    ILiveStreamManager? streams;
-    ILiveBingoManager? liveBingo;
-    string liveBingoText = "";
+    ILiveStreamManager? _streams;
+    ILiveBingoManager? _liveBingo;
+    string _liveBingoText = "";
 
     internal ScreenLobbyMobile _presenter = null!;
 
@@ -95,26 +95,26 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
 
     public void Subscribe()
     {
-        (streams, liveBingo) = (Service<ILiveStreamManager>(), Service<ILiveBingoManager>());
-        streams.OnRegularLiveStreamStart += ShowLiveStream;
-        streams.OnLiveStreamFinished += HideLiveStream;
-        liveBingo.OnAPIUpdated += EnableLiveBingoAPIButton;
-        liveBingo.OnCMUpdated += EnableLiveBingoCMButton;
-        liveBingo.OnStatusChanged += UpdateStatus;
-        liveBingo.OnTimerUpdated += UpdateTimer;
-        liveBingo.ForceUpdate();
+        (_streams, _liveBingo) = (Service<ILiveStreamManager>(), Service<ILiveBingoManager>());
+        _streams.OnRegularLiveStreamStart += ShowLiveStream;
+        _streams.OnLiveStreamFinished += HideLiveStream;
+        _liveBingo.OnAPIUpdated += EnableLiveBingoAPIButton;
+        _liveBingo.OnCMUpdated += EnableLiveBingoCMButton;
+        _liveBingo.OnStatusChanged += UpdateStatus;
+        _liveBingo.OnTimerUpdated += UpdateTimer;
+        _liveBingo.ForceUpdate();
     }
 
     public void Dispose()
     {
-        if (streams == null || liveBingo == null) return;
-        streams.OnRegularLiveStreamStart -= ShowLiveStream;
-        streams.OnLiveStreamFinished -= HideLiveStream;
-        liveBingo.OnAPIUpdated -= EnableLiveBingoAPIButton;
-        liveBingo.OnCMUpdated -= EnableLiveBingoCMButton;
-        liveBingo.OnStatusChanged -= UpdateStatus;
-        liveBingo.OnTimerUpdated -= UpdateTimer;
-        (streams, liveBingo) = (null, null);
+        if (_streams == null || _liveBingo == null) return;
+        _streams.OnRegularLiveStreamStart -= ShowLiveStream;
+        _streams.OnLiveStreamFinished -= HideLiveStream;
+        _liveBingo.OnAPIUpdated -= EnableLiveBingoAPIButton;
+        _liveBingo.OnCMUpdated -= EnableLiveBingoCMButton;
+        _liveBingo.OnStatusChanged -= UpdateStatus;
+        _liveBingo.OnTimerUpdated -= UpdateTimer;
+        (_streams, _liveBingo) = (null, null);
     }
 
     protected override void OnDestroy() => Dispose();
@@ -145,7 +145,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     void UpdateTimer(int seconds)
     {
         var text = seconds < 1 ? Text("LB_LIVE") : LiveButton.FormatTime(seconds);
-        if (text != liveBingoText) buttonLiveBingo.SetText(liveBingoText = text);
+        if (text != _liveBingoText) buttonLiveBingo.SetText(_liveBingoText = text);
     }
 
     // ---- the foot of the screen
@@ -162,7 +162,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     public override void SetBanners(IReadOnlyList<BannerController> banners)
     {
         base.SetBanners(banners);
-        offers = [.. banners.Select(b => b.View.Node)];
+        _offers = [.. banners.Select(b => b.View.Node)];
         Arrange();
     }
 
@@ -191,7 +191,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     {
         var free = Node.Width - 2 * 22 - dock.Children.Count(c => c.Active) * 114;
         var width = eventButton.Node.Active ? eventButton.Node.Width : 0;
-        foreach (var banner in offers.Where(b => b.Exists()))
+        foreach (var banner in _offers.Where(b => b.Exists()))
         {
             var with = width + (width > 0 ? BannerGap : 0) + banner.Width;
             banner.Active = width == 0 || with * SmallestBanner <= free;

@@ -21,10 +21,10 @@ public class PrizesManager : IPrizesManager
     readonly Queue<BingoPrizeType> _animationQueue = [];
 
     /// <summary>Won before the player came in, perhaps also before there was a panel.</summary>
-    readonly List<SWinnersSync> earlier = [];
+    readonly List<SWinnersSync> _earlier = [];
     PrizePanel? _panel;
     SPotBalanceSync? _potBalance;
-    int layouts;
+    int _layouts;
 
     [Inject] readonly PrizeConfig _prizeConfig = null!;
     [Inject] readonly PrizesLocalizationManager _prizesLocalizationManager = null!;
@@ -45,7 +45,7 @@ public class PrizesManager : IPrizesManager
         {
             if (!_roomManager.IsClassicRoom(_roomManager.GetCurrentRoom())) ShowPanel();
         });
-        messages.Subscribe<SJoinSuccessfulSync>(_ => earlier.Clear());
+        messages.Subscribe<SJoinSuccessfulSync>(_ => _earlier.Clear());
         messages.Subscribe<SWinnersSync>(OnWinners);
         messages.Subscribe<SPotBalanceSync>(OnPotBalance);
         messages.Subscribe<IRoundConfig>(_ => ShowPanel());
@@ -65,7 +65,7 @@ public class PrizesManager : IPrizesManager
 
     public void ResetPrizes()
     {
-        earlier.Clear();
+        _earlier.Clear();
         _animationQueue.Clear();
         _panel.Live()?.ResetPrizes();
     }
@@ -76,11 +76,11 @@ public class PrizesManager : IPrizesManager
         _panel = null;
         // What waited to be shown was won on the panel before.
         _animationQueue.Clear();
-        var (room, layout) = (_roomManager.GetCurrentRoom(), ++layouts);
+        var (room, layout) = (_roomManager.GetCurrentRoom(), ++_layouts);
         var panel = await _factory.LoadPrizePanel(room, container)
             ?? throw new InvalidOperationException("There is no panel for the prizes.");
         // Meanwhile the player has gone on to another room.
-        if (layout != layouts)
+        if (layout != _layouts)
         {
             panel.Node.Destroy();
             return;
@@ -91,7 +91,7 @@ public class PrizesManager : IPrizesManager
         panel.OnShowWinnersEnd += TryStartingNextAnimation;
         _panel = panel;
         ShowPots();
-        foreach (var win in earlier) MarkOnPanel(win);
+        foreach (var win in _earlier) MarkOnPanel(win);
     }
 
     void OnPotBalance(SPotBalanceSync m)
@@ -117,7 +117,7 @@ public class PrizesManager : IPrizesManager
         }
         if (m.Earlier)
         {
-            earlier.Add(m.Clone());
+            _earlier.Add(m.Clone());
             MarkOnPanel(m);
             return;
         }

@@ -50,7 +50,7 @@ public abstract class RewardClaimWindowView<TModel> : WindowView<TModel> where T
     const float Inner = 344, StageHeight = 224, ButtonHeight = 60, SecondHeight = 52;
 
     [Inject(Optional = true)] readonly ISoundManager? _sounds = null;
-    Particles confetti = null!;
+    Particles _confetti = null!;
 
     protected Label _subTitleText = null!, _rewardDescriptionText = null!;
     protected Button _greenButton = null!, _blueButton = null!;
@@ -73,7 +73,7 @@ public abstract class RewardClaimWindowView<TModel> : WindowView<TModel> where T
     }
 
     /// <summary>Above what the view has put on the stage.</summary>
-    protected void AddConfetti() => confetti = Kit.Confetti(Stage);
+    protected void AddConfetti() => _confetti = Kit.Confetti(Stage);
 
     /// <summary>Fills the window, which is as tall as its words need.</summary>
     /// <param name="second">What the button below the green one says; it closes the window. Empty means none.</param>
@@ -113,7 +113,7 @@ public abstract class RewardClaimWindowView<TModel> : WindowView<TModel> where T
             parameters.ShowUseNow ? Text("LB_CONTINUE") : "");
 
     protected override void OnShowBeginEvent() => _sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/win_medium");
-    protected override void OnShowEndEvent() => confetti.Celebrate();
+    protected override void OnShowEndEvent() => _confetti.Celebrate();
 
     protected override void CloseButtonClickHandler()
     {

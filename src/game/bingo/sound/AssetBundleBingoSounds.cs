@@ -22,7 +22,7 @@ public class AssetBundleBingoSounds : AssetBundleBase
 
     // A sound that isn't there is remembered, too.
     readonly Dictionary<string, AudioClip?> _sounds = [];
-    string folder = "";
+    string _folder = "";
     SoundClip? _said;
 
     [Inject] readonly ISoundManager _soundManager = null!;
@@ -31,7 +31,7 @@ public class AssetBundleBingoSounds : AssetBundleBase
 
     public AssetBundleBingoSounds() => basePath = SF_FOLDER;
 
-    public override string BundleName { get => basePath + folder; set => folder = value; }
+    public override string BundleName { get => basePath + _folder; set => _folder = value; }
 
     bool IsIn(GameMode mode) => _roomsManager.GetCurrentRoom() is { } room && _ruleSetManager.GetGameMode(room.RuleSetId) == mode;
     bool IsNinetyBall => IsIn(GameMode.NinetyBall);

@@ -7,14 +7,14 @@ public class SoundManager : ISoundManager
     static string subContentFolder = "";
 
     readonly SoundUserConfig _soundUserConfig;
-    readonly SoundSurroundings surroundings;
+    readonly SoundSurroundings _surroundings;
     readonly List<SoundClip> _gameSounds = [];
     readonly SoundGroup _root = new(AudioGroup.Root, null) { Persistent = true };
     float _soundLimiter = 1;
 
     public SoundManager(SoundUserConfig soundUserConfig, SoundSurroundings surroundings)
     {
-        (_soundUserConfig, this.surroundings) = (soundUserConfig, surroundings);
+        (_soundUserConfig, this._surroundings) = (soundUserConfig, surroundings);
         MasterVolumeProperty.Value = 1;
     }
 
@@ -27,11 +27,11 @@ public class SoundManager : ISoundManager
 
     /// <summary>Each presentation keeps its own volumes; its settings change these.</summary>
     ReactiveProperty<float> Own(Func<SoundUserConfig, ReactiveProperty<float>> wide, Func<SoundUserConfig, ReactiveProperty<float>> phone)
-        => (surroundings.HasMasterVolume ? wide : phone)(_soundUserConfig);
+        => (_surroundings.HasMasterVolume ? wide : phone)(_soundUserConfig);
 
     public float VolumeMaster
     {
-        get => surroundings.HasMasterVolume ? MathF.Max(0, MasterVolumeProperty.Value) : 1;
+        get => _surroundings.HasMasterVolume ? MathF.Max(0, MasterVolumeProperty.Value) : 1;
         set
         {
             MasterVolumeProperty.OnNext(value);
@@ -39,7 +39,7 @@ public class SoundManager : ISoundManager
         }
     }
 
-    public float VolumeAnnouncement => surroundings.AnnouncementsEnabled ? MathF.Max(0, AnnouncementVolumeProperty.Value) : 0;
+    public float VolumeAnnouncement => _surroundings.AnnouncementsEnabled ? MathF.Max(0, AnnouncementVolumeProperty.Value) : 0;
     public float VolumeSfx => MathF.Max(0, EffectsVolumeProperty.Value);
     public float VolumeMusic => MathF.Max(0, MusicVolumeProperty.Value);
 
@@ -211,9 +211,9 @@ public class SoundManager : ISoundManager
 
     AudioClip? LoadSoundClip(string name)
     {
-        var own = $"audio/{surroundings.GameNamePrefix}/";
+        var own = $"audio/{_surroundings.GameNamePrefix}/";
         var clips = SoundPlayer.Clips;
-        return clips.Find(own + name) ?? clips.Find("audio/common/" + name) ?? clips.Find($"{own}{surroundings.Language}/{name}")
+        return clips.Find(own + name) ?? clips.Find("audio/common/" + name) ?? clips.Find($"{own}{_surroundings.Language}/{name}")
             ?? clips.Find(own + subContentFolder + name) ?? clips.Find(own + "common/" + name);
     }
 }

@@ -21,9 +21,9 @@ public class SuperBingoManager : ISuperBingoManager
     readonly IChatManager _chatManager;
     readonly IBingoRoomsFilterManager _roomsFilterManager;
     readonly ILocalizationManager _localizationManager;
-    WindowSuperBingoExplanationController? explanation;
-    WindowWaitingForSuperBingoRoomsController? waitingForRooms;
-    bool getReadyNotified;
+    WindowSuperBingoExplanationController? _explanation;
+    WindowWaitingForSuperBingoRoomsController? _waitingForRooms;
+    bool _getReadyNotified;
 
     public SuperBingoManager(IWindowManager windowManager, IBingoRoomManager roomsManager, IMessageSubscriber messageSubscriber,
         IChatManager chatManager, IBingoRoomsFilterManager roomsFilterManager,
@@ -49,12 +49,12 @@ public class SuperBingoManager : ISuperBingoManager
     void OnRoundConfig(RoundConfigSync m)
     {
         IsSuperBingoRound = m.SuperBingoRound;
-        if (!IsSuperBingoRound || getReadyNotified) return;
-        getReadyNotified = true;
+        if (!IsSuperBingoRound || _getReadyNotified) return;
+        _getReadyNotified = true;
         _chatManager.SendAnnouncement(_chatManager.LobbyChannel, ChatAnnouncementType.GAME_EVENT, Env.GetString("LB_SB_ROUND_GET_READY"));
     }
 
-    void OnRoundResult(SRoundResultSync m) => getReadyNotified = false;
+    void OnRoundResult(SRoundResultSync m) => _getReadyNotified = false;
 
     public float GetMaxJackpot(IReadOnlyList<IBingoRoom>? rooms) => (rooms ?? _roomsFilterManager.GetRoomsByRegion())
         .Where(r => _roomsManager.IsRoomVisible(r) && !r.Maintenance && _roomsManager.GetCardPrice(r) > 0)
@@ -68,20 +68,20 @@ public class SuperBingoManager : ISuperBingoManager
 
     public void OpenExplanationWindow(string? message)
     {
-        if (explanation is not { IsOpen: true }) explanation = _windowManager.Open<WindowSuperBingoExplanationController>();
+        if (_explanation is not { IsOpen: true }) _explanation = _windowManager.Open<WindowSuperBingoExplanationController>();
     }
 
-    public void CloseExplanationWindow() => explanation?.Close();
-    public void SetExplanationMessage(string? message) => explanation?.SetMessage(message);
+    public void CloseExplanationWindow() => _explanation?.Close();
+    public void SetExplanationMessage(string? message) => _explanation?.SetMessage(message);
 
-    public bool IsWaitingForSuperBingoRoomsWindowOpen => waitingForRooms is { IsOpen: true };
+    public bool IsWaitingForSuperBingoRoomsWindowOpen => _waitingForRooms is { IsOpen: true };
 
     public void OpenWaitingForSuperBingoRoomsWindow(SWaitForRoomsSync message)
     {
         if (!IsWaitingForSuperBingoRoomsWindowOpen)
-            waitingForRooms = _windowManager.Open<WindowWaitingForSuperBingoRoomsController>(new WindowWaitingForSuperBingoRoomsParameters
+            _waitingForRooms = _windowManager.Open<WindowWaitingForSuperBingoRoomsController>(new WindowWaitingForSuperBingoRoomsParameters
             { Message = message });
     }
 
-    public void CloseWaitingForSuperBingoRoomsWindow() => waitingForRooms?.Close();
+    public void CloseWaitingForSuperBingoRoomsWindow() => _waitingForRooms?.Close();
 }

@@ -18,13 +18,13 @@ public partial class BoardGameManager
 
     TaskCompletionSource<SBoardGameMoveSync?>? _answer;
     CancellationTokenSource? _moveToken;
-    bool playing, celebrating;
+    bool _playing, _celebrating;
 
     /// <summary>The board that follows the current one, once its last field is reached.</summary>
     protected BoardGameMap? _savedNextMap;
     Sprite? _nextRewardSprite;
 
-    bool IsBusy => _answer != null || playing || celebrating;
+    bool IsBusy => _answer != null || _playing || _celebrating;
 
     public virtual void ThrowDice(DiceThrowType type)
     {
@@ -71,19 +71,19 @@ public partial class BoardGameManager
     void Settle(SBoardGameMoveSync answer, List<SBoardGameMove.Move> moves)
     {
         _savedNextMap = answer.NextMap;
-        toldPower = answer.DicePowerBalance;
-        power.OnNext(toldPower);
-        position.OnNext(moves[^1].to);
-        map.OnNext(map.Value);
+        _toldPower = answer.DicePowerBalance;
+        _power.OnNext(_toldPower);
+        _position.OnNext(moves[^1].to);
+        _map.OnNext(_map.Value);
         if (IsBoardGameWindowOpened) ShowWhatWaits();
     }
 
     /// <summary>Everything is played and all windows are closed.</summary>
     void BecomeReady()
     {
-        if (!IsBusy && waitingData is { } data)
+        if (!IsBusy && _waitingData is { } data)
         {
-            waitingData = null;
+            _waitingData = null;
             BoardGameData(data);
         }
         UpdateDiceButton();
@@ -98,19 +98,19 @@ public partial class BoardGameManager
             Refuse(answer);
             return;
         }
-        if (position.Value != answer.FromMapPosition)
+        if (_position.Value != answer.FromMapPosition)
         {
             OrbLog.LogWarning(LogType.BoardGame, "Player was not placed at the right tile: {0} | Expected: {1}",
-                position.Value,
+                _position.Value,
                 answer.FromMapPosition);
-            position.OnNext(answer.FromMapPosition);
+            _position.OnNext(answer.FromMapPosition);
         }
-        if (answer.Moves is not { Count: > 0 } moves || map.Value == null) return;
+        if (answer.Moves is not { Count: > 0 } moves || _map.Value == null) return;
 
-        playing = true;
+        _playing = true;
         using var source = _moveToken = new CancellationTokenSource();
-        toldPower = answer.DicePowerBalance;
-        power.OnNext(power.Value - DiceThrowPrice);
+        _toldPower = answer.DicePowerBalance;
+        _power.OnNext(_power.Value - DiceThrowPrice);
         _savedNextMap = answer.NextMap;
         try
         {
@@ -124,10 +124,10 @@ public partial class BoardGameManager
         catch (OperationCanceledException) { } // the board was closed: the token is already where it belongs
         finally
         {
-            playing = false;
+            _playing = false;
             if (_moveToken == source) _moveToken = null;
-            if (position.Value != moves[^1].to) position.OnNext(moves[^1].to);
-            power.OnNext(toldPower);
+            if (_position.Value != moves[^1].to) _position.OnNext(moves[^1].to);
+            _power.OnNext(_toldPower);
         }
         if (IsAtGoal && IsBoardGameWindowOpened) ShowRewardWindowFlow();
     }
@@ -137,8 +137,8 @@ public partial class BoardGameManager
         OrbLog.LogError(LogType.BoardGame, "Received wrong status code for BoardGame Move: {0}", answer.StatusCode);
         if (answer.StatusCode is NoEvent or Over) TryCloseBoardGame();
         if (answer.StatusCode != TooLittlePower) return;
-        toldPower = answer.DicePowerBalance;
-        power.OnNext(toldPower);
+        _toldPower = answer.DicePowerBalance;
+        _power.OnNext(_toldPower);
     }
 
     async Task Play(SBoardGameMove.Move move, IBoardGameCoreController board, CancellationTokenSource source)
@@ -147,8 +147,8 @@ public partial class BoardGameManager
         if (move is { die1: >= 1, die2: >= 1 }) await _diceManager.Throw(move.die1, move.die2, board.Dice, source);
         await board.MovePlayerTo(move.to, source);
         source.Token.ThrowIfCancellationRequested();
-        position.OnNext(move.to);
-        if (IsAtGoal || map.Value!.tiles!.FirstOrDefault(t => t.index == move.to) is not { } tile) return;
+        _position.OnNext(move.to);
+        if (IsAtGoal || _map.Value!.tiles!.FirstOrDefault(t => t.index == move.to) is not { } tile) return;
         if (board.GetSpecificTiles(tile) is not BoardGameSpecificTileView view)
         {
             OrbLog.LogError(LogType.BoardGame, "Didn't find SpecificTile for {0} at index {1}", tile.type, tile.index);
@@ -186,16 +186,16 @@ public partial class BoardGameManager
     async Task AddEnergyPower(long addedEnergy, double duration, CancellationTokenSource tokenSource)
     {
         _boardGameController?.EnablePowerParticles(true);
-        var baseEnergy = power.Value;
+        var baseEnergy = _power.Value;
         const double before = MILLISECONDS_DELAY_BEFORE_FILLING_ENERGY / 1000.0;
         await Pause.For(before, tokenSource.Token);
         var begun = Clock.Now;
         while (Clock.Now - begun < duration - before)
         {
-            power.OnNext(baseEnergy + (long)((Clock.Now - begun) / (duration - before) * addedEnergy));
+            _power.OnNext(baseEnergy + (long)((Clock.Now - begun) / (duration - before) * addedEnergy));
             await Pause.For(0, tokenSource.Token);
         }
-        power.OnNext(baseEnergy + addedEnergy);
+        _power.OnNext(baseEnergy + addedEnergy);
         _boardGameController?.EnablePowerParticles(false);
     }
 
@@ -211,9 +211,9 @@ public partial class BoardGameManager
 
     void ShowRewardWindowFlow()
     {
-        if (celebrating) return;
-        celebrating = true;
-        var label = DescribeReward(map.Value!.tiles![^1]);
+        if (_celebrating) return;
+        _celebrating = true;
+        var label = DescribeReward(_map.Value!.tiles![^1]);
         if (_savedNextMap?.tiles is not { Length: > 0 } next)
         {
             ShowCelebrationWindow(label);
@@ -246,7 +246,7 @@ public partial class BoardGameManager
 
     protected virtual void ShowCelebrationWindow(string label) => Then(
         _windowManager.Open<BoardGameCelebrationWindowController>(
-            new BoardGameCelebrationWindowParameters { RewardSprite = rewardSprite.Value, RewardLabel = label }),
+            new BoardGameCelebrationWindowParameters { RewardSprite = _rewardSprite.Value, RewardLabel = label }),
         ShowKeepGoingWindow);
 
     protected virtual void ShowKeepGoingWindow(IBoardGameWindowController? closed)
@@ -259,7 +259,7 @@ public partial class BoardGameManager
 
     protected virtual void ShowEndWindow()
     {
-        celebrating = true;
+        _celebrating = true;
         Then(_windowManager.Open<BoardGameEndWindowController>(), UnregisterAndClose);
     }
 
@@ -283,18 +283,18 @@ public partial class BoardGameManager
     /// <summary>The next board begins.</summary>
     protected void ResetOnClose(IBoardGameWindowController? closed)
     {
-        celebrating = false;
+        _celebrating = false;
         if (_savedNextMap is not { } next) return;
         _savedNextMap = null;
-        position.OnNext(0);
-        map.OnNext(next);
-        rewardSprite.OnNext(_nextRewardSprite);
+        _position.OnNext(0);
+        _map.OnNext(next);
+        _rewardSprite.OnNext(_nextRewardSprite);
         BecomeReady();
     }
 
     protected void UnregisterAndClose(IBoardGameWindowController? closed)
     {
-        celebrating = false;
+        _celebrating = false;
         TryCloseBoardGame();
         BecomeReady();
         ChangeStatus?.Invoke();
@@ -305,7 +305,7 @@ public partial class BoardGameManager
     /// </summary>
     protected void ForgetCelebration()
     {
-        celebrating = false;
+        _celebrating = false;
         BecomeReady();
     }
 }

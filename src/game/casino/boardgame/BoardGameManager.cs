@@ -28,14 +28,14 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
     [Inject] protected readonly BoardGameConfig _boardGameConfig = null!;
     [Inject] protected readonly BoardGameResourceManager _boardGameResourceManager = null!;
 
-    readonly ReactiveProperty<long> power = new();
-    readonly ReactiveProperty<short> position = new();
-    readonly ReactiveProperty<BoardGameMap?> map = new();
-    readonly ReactiveProperty<Sprite?> rewardSprite = new();
+    readonly ReactiveProperty<long> _power = new();
+    readonly ReactiveProperty<short> _position = new();
+    readonly ReactiveProperty<BoardGameMap?> _map = new();
+    readonly ReactiveProperty<Sprite?> _rewardSprite = new();
 
     long _currentEventId;
     DateTimeOffset _eventEndDate;
-    Routine? timer;
+    Routine? _timer;
 
     /// <summary>A new throw was earned while no board was open. The end of the round tells of it.</summary>
     protected bool _needToShowDiceReward;
@@ -44,28 +44,28 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
     /// <summary>
     /// What came while a throw was played: it would move the token to another board in the middle of its way.
     /// </summary>
-    SBoardGameSync? waitingData;
+    SBoardGameSync? _waitingData;
 
     /// <summary>The last balance that the server has told. What is shown in between is a play, and ends here.</summary>
-    long toldPower;
+    long _toldPower;
 
     public event Action<long>? BoardGameDiceRollReceived, BoardGameEnergyUpdate, TimerChange;
     public event Action? ChangeStatus, TimerEnd;
 
-    public ReadOnlyReactiveProperty<long> DicePowerBalance => power;
-    public ReadOnlyReactiveProperty<short> CurrentPosition => position;
-    public ReadOnlyReactiveProperty<BoardGameMap?> CurrentMap => map;
-    public ReadOnlyReactiveProperty<Sprite?> CurrentRewardSprite => rewardSprite;
+    public ReadOnlyReactiveProperty<long> DicePowerBalance => _power;
+    public ReadOnlyReactiveProperty<short> CurrentPosition => _position;
+    public ReadOnlyReactiveProperty<BoardGameMap?> CurrentMap => _map;
+    public ReadOnlyReactiveProperty<Sprite?> CurrentRewardSprite => _rewardSprite;
 
-    public bool Enabled => map.Value != null && _eventEndDate >= DateTimeOffset.Now && _boardGameConfig.EnableBoardGame;
+    public bool Enabled => _map.Value != null && _eventEndDate >= DateTimeOffset.Now && _boardGameConfig.EnableBoardGame;
     public bool FinishedBoardGame => IsAtGoal && _savedNextMap == null;
-    public long DiceThrowPrice => map.Value?.diceThrowPrice ?? 0;
-    public int DiceRoll => Throws(power.Value);
+    public long DiceThrowPrice => _map.Value?.diceThrowPrice ?? 0;
+    public int DiceRoll => Throws(_power.Value);
     public bool CanThrow => DiceRoll > 0 && !IsBusy && !IsAtGoal;
     public long LeftTime => (long)Math.Floor((_eventEndDate - DateTimeOffset.Now).TotalSeconds);
     public virtual bool IsBoardGameWindowOpened => _boardGameController is { IsOpen: true };
 
-    bool IsAtGoal => map.Value is { } current && position.Value == current.lastTileIndex;
+    bool IsAtGoal => _map.Value is { } current && _position.Value == current.lastTileIndex;
     int Throws(long balance) => DiceThrowPrice > 0 ? (int)(balance / DiceThrowPrice) : 0;
 
     public void Initialize()
@@ -80,7 +80,7 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
     public virtual void Dispose()
     {
         OnBoardGameControllerDisable(_boardGameController);
-        timer?.Stop();
+        _timer?.Stop();
         _signalSubscriber.UnsubscribeAll(this);
         _messageSubscriber.UnsubscribeAll(this);
     }
@@ -90,14 +90,14 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
     {
         TryCloseBoardGame();
         _answer?.TrySetResult(null);
-        timer?.Stop();
-        (waitingData, _savedNextMap, _nextRewardSprite, _needToShowDiceReward, celebrating) =
+        _timer?.Stop();
+        (_waitingData, _savedNextMap, _nextRewardSprite, _needToShowDiceReward, _celebrating) =
             (null, null, null, false, false);
-        toldPower = 0;
-        power.OnNext(0);
-        map.OnNext(null);
-        position.OnNext(0);
-        rewardSprite.OnNext(null);
+        _toldPower = 0;
+        _power.OnNext(0);
+        _map.OnNext(null);
+        _position.OnNext(0);
+        _rewardSprite.OnNext(null);
         ChangeStatus?.Invoke();
     }
 
@@ -107,24 +107,24 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
     {
         if (IsBusy)
         {
-            waitingData = sync.Clone();
+            _waitingData = sync.Clone();
             return;
         }
         _currentEventId = sync.EventId;
         _eventEndDate = DateTimeOffset.FromUnixTimeSeconds(sync.EventEndDate);
         _savedNextMap = null;
-        toldPower = sync.DicePowerBalance;
-        power.OnNext(toldPower);
+        _toldPower = sync.DicePowerBalance;
+        _power.OnNext(_toldPower);
         // The board draws itself, token and all, when the map changes.
-        position.OnNext(sync.MapPosition);
-        map.OnNext(sync.Map);
+        _position.OnNext(sync.MapPosition);
+        _map.OnNext(sync.Map);
         if (sync.Map?.tiles is { Length: > 0 } tiles)
-            _boardGameResourceManager.GetRewardSprite(tiles[^1].assetName, rewardSprite.OnNext);
+            _boardGameResourceManager.GetRewardSprite(tiles[^1].assetName, _rewardSprite.OnNext);
         OrbLog.Log(LogType.BoardGame, "Receiving BoardGame Data: {0} > {1:g} => {2}", sync.EventId,
             _eventEndDate.LocalDateTime,
             sync.Map?.assetName ?? "Null map");
-        timer?.Stop();
-        timer = Routines.Run(CountDown());
+        _timer?.Stop();
+        _timer = Routines.Run(CountDown());
         ChangeStatus?.Invoke();
     }
 
@@ -146,16 +146,16 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
 
     void DicePowerReceived(SBoardGameDicePowerReceivedSync sync)
     {
-        if (waitingData != null) waitingData.DicePowerBalance = sync.Balance;
+        if (_waitingData != null) _waitingData.DicePowerBalance = sync.Balance;
         if (!Enabled || FinishedBoardGame)
         {
             OrbLog.LogWarning(LogType.BoardGame, "No BoardGame setup");
             return;
         }
-        toldPower = sync.Balance;
+        _toldPower = sync.Balance;
         if (!IsBoardGameWindowOpened) TellOfPower(Throws(sync.Balance), sync.Received);
         // A throw that is being played ends with it.
-        if (!playing) power.OnNext(toldPower);
+        if (!_playing) _power.OnNext(_toldPower);
         UpdateDiceButton();
     }
 
@@ -224,7 +224,7 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
     /// <summary>The board was closed between the last field and its prize, or there is nothing more to come.</summary>
     void ShowWhatWaits()
     {
-        if (!IsAtGoal || celebrating) return;
+        if (!IsAtGoal || _celebrating) return;
         if (_savedNextMap != null) ShowRewardWindowFlow();
         else ShowEndWindow();
     }

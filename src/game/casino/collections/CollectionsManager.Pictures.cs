@@ -11,7 +11,7 @@ public partial class CollectionsManager
     };
 
     /// <summary>Small pictures lie in many cells and rows, and don't change while the game runs.</summary>
-    readonly Dictionary<string, Task<Sprite?>> small = [];
+    readonly Dictionary<string, Task<Sprite?>> _small = [];
 
     static string Address(string template, int id, CollectionsIconSize size)
         => template.Replace("<id>", $"{id}").Replace("<size>", _sizesToString[size]);
@@ -39,8 +39,8 @@ public partial class CollectionsManager
     {
         if (size != CollectionsIconSize.SmallIcon) return Download(address);
         // What couldn't be loaded is tried again.
-        if (!small.TryGetValue(address, out var picture) || picture is { IsCompletedSuccessfully: true, Result: null } or { IsFaulted: true })
-            small[address] = picture = Download(address);
+        if (!_small.TryGetValue(address, out var picture) || picture is { IsCompletedSuccessfully: true, Result: null } or { IsFaulted: true })
+            _small[address] = picture = Download(address);
         return picture;
     }
 

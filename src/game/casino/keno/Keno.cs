@@ -14,7 +14,7 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
     bool _extraBallsAvailable, _inRestoreMode;
 
     /// <summary>A draw whose outcome the player hasn't been told yet.</summary>
-    bool open;
+    bool _open;
 
     /// <summary>Places on the board, in the order of the player's choice.</summary>
     public List<int> ActivatedFields { get; } = [];
@@ -35,9 +35,9 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
     void SetConfig(SKenoClubMiniConfig m)
     {
         gameInProgress = false;
-        if (!open) Winnings = 0;
+        if (!_open) Winnings = 0;
         UpdatePlayerStats();
-        UnlockBalance(!open);
+        UnlockBalance(!_open);
         Look.DealButtonSetInteractable(false);
         Look.SetDealButtonActive();
         if (_kenoBalls == null)
@@ -124,7 +124,7 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
     public override void Forget()
     {
         base.Forget();
-        open = _extraBallsAvailable = _inRestoreMode = false;
+        _open = _extraBallsAvailable = _inRestoreMode = false;
         Clear();
     }
 
@@ -147,7 +147,7 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
     void Move(SKenoClubMiniMove m)
     {
         LockBalance();
-        (Winnings, _extraBallsAvailable, open) = (m.winnings, m.extraBalls, true);
+        (Winnings, _extraBallsAvailable, _open) = (m.winnings, m.extraBalls, true);
         Look.ShowMessage(CasinoGameState.MOVE_STARTED);
         var extra = CasinoGameState == CasinoGameState.EXTRA_BALL;
         if (!extra) _thrownBallIndices = [];
@@ -159,7 +159,7 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
     /// <summary>All balls lie on the board.</summary>
     void ThrownDone()
     {
-        if (_inRestoreMode || !open) return;
+        if (_inRestoreMode || !_open) return;
         if (CasinoGameState == CasinoGameState.EXTRA_BALL || GetWinIndex() + 1 == ActivatedFields.Count)
         {
             _extraBallsAvailable = false;
@@ -176,7 +176,7 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
 
     void Lose()
     {
-        open = gameInProgress = false;
+        _open = gameInProgress = false;
         Look.ShowScore(0, true, callback: () => Look.ShowMessage(CasinoGameState));
         SetState(CasinoGameState.MOVE);
         UnlockBalance(true);
@@ -191,7 +191,7 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
 
     void Collect()
     {
-        open = gameInProgress = false;
+        _open = gameInProgress = false;
         Look.ShowScore(Winnings, true, callback: () => Look.ShowMessage(CasinoGameState));
         SetState(CasinoGameState.MOVE);
         UnlockBalance(true);
@@ -215,7 +215,7 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
     {
         if (!_inRestoreMode) return;
         _inRestoreMode = false;
-        if (open) ThrownDone();
+        if (_open) ThrownDone();
         else CheckState();
     }
 

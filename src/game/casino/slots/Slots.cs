@@ -7,7 +7,7 @@ public class Slots : CasinoGame
 {
     const short WrongBet = 415;
 
-    readonly Container container;
+    readonly Container _container;
     readonly ControlPanel _controlPanel;
     readonly Dictionary<int, long> _lastWinByMachine = [], _winningsByMachine = [];
     List<SSlotsMove> _restoredMoves = [];
@@ -16,7 +16,7 @@ public class Slots : CasinoGame
 
     public Slots(Container container, CasinoServices services, int slotTypeId) : base(services, Settings.CasinoSettings.Slots)
     {
-        this.container = container;
+        this._container = container;
         setSubType(slotTypeId);
         _controlPanel = container.Create<ControlPanel>(this);
         View.SetControlPanel(_controlPanel);
@@ -90,12 +90,12 @@ public class Slots : CasinoGame
     public void CreateSlotMachine()
     {
         OrbLog.Log(LogType.Casino, LogLevel.Debug, "createSlotMachine: {0}", _cfg!.index);
-        if (SlotMachineBinding.Of(container, _cfg.index) is not { } binding)
+        if (SlotMachineBinding.Of(_container, _cfg.index) is not { } binding)
         {
             OrbLog.LogError(LogType.Casino, "Unknown slot machine: ", _cfg.index);
             return;
         }
-        _slotMachine ??= binding.Create(container, [_cfg, _controlPanel, this]);
+        _slotMachine ??= binding.Create(_container, [_cfg, _controlPanel, this]);
         SetSlotMachineView(_slotMachine.View);
         _controlPanel.UpdateBets();
         Winnings = _winningsByMachine.GetValueOrDefault(_slotMachine.SlotID);

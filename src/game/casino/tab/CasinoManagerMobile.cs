@@ -18,7 +18,7 @@ namespace Orb.Bingo.Casino;
 /// </summary>
 public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
 {
-    readonly IMessageSubscriber messages;
+    readonly IMessageSubscriber _messages;
     ScreenType2? _screenTypeBeforeCasino;
     CasinoGamesHeader? _casinoGamesHeader;
     DualPlayCasinoTabController? _dualPlayCasinoController;
@@ -33,7 +33,7 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
     public CasinoManagerMobile(Container container, ISignalSubscriber signals, IMessageSubscriber messages) : base(container, signals,
         messages)
     {
-        this.messages = messages;
+        this._messages = messages;
         messages.Subscribe<SJoinSuccessfulSync>(OnJoined);
     }
 

@@ -32,15 +32,15 @@ public class DualPlayCasinoTabController(
     CasinoConfig casino,
     SlotsConfig slots) : IGamePanelTab
 {
-    DualPlayCasinoTabView view = null!;
+    DualPlayCasinoTabView _view = null!;
     CancellationTokenSource? _openCasinoCancellationToken;
 
     public void ApplyView(DualPlayCasinoTabView tab)
     {
-        view = tab;
-        view.MinigameButtonClicked += (game, slot) => OpenCasinoGame(game, slot).ReportFailure();
-        view.ViewVisibleChanged += OnViewVisibleChanged;
-        downloads.DownloadProgressChanged += (game, slot, status) => view.GetButtonByGame(game, slot)?.ShowProgress(game, slot, status);
+        _view = tab;
+        _view.MinigameButtonClicked += (game, slot) => OpenCasinoGame(game, slot).ReportFailure();
+        _view.ViewVisibleChanged += OnViewVisibleChanged;
+        downloads.DownloadProgressChanged += (game, slot, status) => _view.GetButtonByGame(game, slot)?.ShowProgress(game, slot, status);
         Update();
         foreach (var config in configs) ShowDownload(config).ReportFailure();
     }
@@ -48,10 +48,10 @@ public class DualPlayCasinoTabController(
     void Update()
     {
         foreach (var c in configs)
-            view.GetButtonByGame(c.GameId, c.SubTypeId)?.SetAvailability(
+            _view.GetButtonByGame(c.GameId, c.SubTypeId)?.SetAvailability(
                 c.Enabled && IsOffered(c) && casinoManager.HasGame(c.GameId, c.SubTypeId),
                 casinoManager.IsGameLockedByLevel(c.GameId, c.SubTypeId));
-        view.Arrange();
+        _view.Arrange();
     }
 
     bool IsOffered(ICasinoGameConfig game) => game.GameId == CasinoSettings.Slots
@@ -61,11 +61,11 @@ public class DualPlayCasinoTabController(
     async Task ShowDownload(ICasinoGameConfig config)
     {
         if (await downloads.GetGameDownloadSize(config.GameId, config.SubTypeId) > 0)
-            view.GetButtonByGame(config.GameId, config.SubTypeId)?.SetDownloadViewActive(true);
+            _view.GetButtonByGame(config.GameId, config.SubTypeId)?.SetDownloadViewActive(true);
     }
 
-    public void SetActive(bool enabled) => view.Node.Active = enabled;
-    public void SetSectionsActive(bool slots, bool miniGames) => view.SetSectionsActive(slots, miniGames);
+    public void SetActive(bool enabled) => _view.Node.Active = enabled;
+    public void SetSectionsActive(bool slots, bool miniGames) => _view.SetSectionsActive(slots, miniGames);
 
     /// <summary>Another choice calls off the one before.</summary>
     public async Task OpenCasinoGame(int gameId, int slotId)
@@ -105,7 +105,7 @@ public class DualPlayCasinoTabView : RectTransformPanel
 
     List<MinigameButton> _minigameButtons = [];
     Label _slotsHeaderText = null!, _minigamesHeaderText = null!;
-    bool slotsActive = true, miniGamesActive = true;
+    bool _slotsActive = true, _miniGamesActive = true;
 
     public event Action<int, int>? MinigameButtonClicked;
     public event Action<bool>? ViewVisibleChanged;
@@ -141,7 +141,7 @@ public class DualPlayCasinoTabView : RectTransformPanel
 
     public void SetSectionsActive(bool slots, bool miniGames)
     {
-        (slotsActive, miniGamesActive) = (slots, miniGames);
+        (_slotsActive, _miniGamesActive) = (slots, miniGames);
         Arrange();
     }
 
@@ -149,8 +149,8 @@ public class DualPlayCasinoTabView : RectTransformPanel
     public void Arrange()
     {
         var top = 12f;
-        Section(_minigamesHeaderText, miniGamesActive, false);
-        Section(_slotsHeaderText, slotsActive, true);
+        Section(_minigamesHeaderText, _miniGamesActive, false);
+        Section(_slotsHeaderText, _slotsActive, true);
 
         void Section(Label header, bool active, bool slots)
         {

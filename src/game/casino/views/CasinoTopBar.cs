@@ -22,24 +22,24 @@ public interface ICasinoTopBar
 
 public class CasinoGameTopBar : ICasinoTopBar
 {
-    readonly CasinoGameTopBarView view = Env.GetPrefab<CasinoGameTopBarView>("header_minigame", onlyLoad: true)!;
+    readonly CasinoGameTopBarView _view = Env.GetPrefab<CasinoGameTopBarView>("header_minigame", onlyLoad: true)!;
     Action? _showHelpEvent;
 
     public CasinoGameTopBar()
     {
         // The frame around the game has the way out.
-        if (Env.IsWebOrWindows) view.HideCloseButton();
+        if (Env.IsWebOrWindows) _view.HideCloseButton();
     }
 
-    public CasinoGameTopBarView? GetView() => view;
+    public CasinoGameTopBarView? GetView() => _view;
 
     public void SetButtonEvents(Action? close, Action? minigamesList, Action? buyCoins, Action? help)
     {
         _showHelpEvent = help;
-        Set(view.closeButton, close);
-        Set(view.minigamesListButton, minigamesList);
-        Set(view.buyCoins, buyCoins);
-        Set(view.helpButton, help);
+        Set(_view.closeButton, close);
+        Set(_view.minigamesListButton, minigamesList);
+        Set(_view.buyCoins, buyCoins);
+        Set(_view.helpButton, help);
     }
 
     static void Set(Button? button, Action? action)
@@ -51,13 +51,13 @@ public class CasinoGameTopBar : ICasinoTopBar
 
     public void SetParent(Node parent, int siblingIndex)
     {
-        view.Node.SetParent(parent);
-        view.Node.Index = siblingIndex;
+        _view.Node.SetParent(parent);
+        _view.Node.Index = siblingIndex;
     }
 
-    public void SetTitle(string title) => view.Title = title;
-    public void UpdateBalanceText(string text) => view.balance.Text = text;
-    public void UpdateLastWinText(string text) => view.lastWinText.Text = text;
+    public void SetTitle(string title) => _view.Title = title;
+    public void UpdateBalanceText(string text) => _view.balance.Text = text;
+    public void UpdateLastWinText(string text) => _view.lastWinText.Text = text;
 }
 
 public class CasinoGameTopBarView : RectTransformPanel

@@ -20,7 +20,7 @@ public partial class WheelOfFortuneManager
     WindowSpinShopController? _spinShopWindow;
 
     /// <summary>The wheel whose window is being prepared.</summary>
-    long preparing = None;
+    long _preparing = None;
 
     /// <summary>Some ways in which windows end raise no event.</summary>
     static T? Held<T>(T? window) where T : class, IWindowController
@@ -29,7 +29,7 @@ public partial class WheelOfFortuneManager
     WindowWheelOfFortuneController? Wheel => Held(_wheelOfFortuneWindow);
     WindowSpinShopController? SpinShop => Held(_spinShopWindow);
 
-    public bool IsWheelWindowDeferredOpened => preparing != None || Wheel is { State: WindowState.None };
+    public bool IsWheelWindowDeferredOpened => _preparing != None || Wheel is { State: WindowState.None };
 
     // ---- by itself
 
@@ -49,10 +49,10 @@ public partial class WheelOfFortuneManager
     /// <summary>The wheel of which a spin was bought, once that spin is there.</summary>
     long? TakeBoughtWheel()
     {
-        if (bought is not var (name, before)) return null;
+        if (_bought is not var (name, before)) return null;
         var wheel = GetWheelIdByWheelAssetName(name);
         if (GetNumberOfSpin(wheel) <= before) return null;
-        bought = null;
+        _bought = null;
         return wheel;
     }
 
@@ -114,7 +114,7 @@ public partial class WheelOfFortuneManager
         }
         OrbLog.LogWarning(LogType.WheelOfFortune, "ShowWheelDialog {0}: IsSpinAvailable => {1}", wheelId, available);
         if (!available) return TryToOpenSpinShop();
-        if (preparing != None || Wheel != null) return false;
+        if (_preparing != None || Wheel != null) return false;
         OrbLog.Log(LogType.WheelOfFortune, "Wheel {0} opened", wheelId);
         ShowWheel(wheelId);
         return true;
@@ -138,12 +138,12 @@ public partial class WheelOfFortuneManager
 
     async void ShowWheel(long wheelId)
     {
-        preparing = wheelId;
+        _preparing = wheelId;
         try
         {
             var parameters = await Prepare(wheelId);
             // Closed before it was there.
-            if (preparing != wheelId) return;
+            if (_preparing != wheelId) return;
             var shopWasOpen = SpinShop != null;
             SpinShop?.CloseBeforeWheel();
             _spinShopWindow = null;
@@ -151,12 +151,12 @@ public partial class WheelOfFortuneManager
             _windowMapper.RegisterWheelOfFortune(parameters.Wheel.assetName ?? "");
             _wheelOfFortuneWindow =
                 _windowManager.DeferredOpen<WindowWheelOfFortuneController>(_ => WindowIsReady?.Invoke(), enableBlocker: true, parameters);
-            preparing = None;
+            _preparing = None;
         }
         catch (Exception e)
         {
             OrbLog.LogException(e);
-            preparing = None;
+            _preparing = None;
             WindowIsReady?.Invoke();
         }
     }
@@ -193,7 +193,7 @@ public partial class WheelOfFortuneManager
 
     void CloseWheel()
     {
-        preparing = None;
+        _preparing = None;
         Wheel?.Close();
         _wheelOfFortuneWindow = null;
     }

@@ -42,7 +42,7 @@ public partial class WheelOfFortuneManager : IWheelOfFortuneManager, IClearable,
     bool _isGiftReadyToClaim;
 
     /// <summary>The wheel whose spin the player buys, and how many he had before.</summary>
-    (string Name, int Spins)? bought;
+    (string Name, int Spins)? _bought;
 
     public WheelOfFortuneManager(IWheelOfFortuneAdapter adapter, ICurrentUserExperienceManager experienceManager,
         ICurrentUserMembershipManager membershipManager, WheelOfFortuneConfig config, WheelOfFortuneViewConfig viewConfig,
@@ -84,7 +84,7 @@ public partial class WheelOfFortuneManager : IWheelOfFortuneManager, IClearable,
     {
         StopTimer();
         CloseCurrentWheel();
-        (_spins, _lastReceivedSpinId, RespinLeft, bought) = (null, 0, 0, null);
+        (_spins, _lastReceivedSpinId, RespinLeft, _bought) = (null, 0, 0, null);
         _isGiftReadyToClaim = false;
     }
 
@@ -304,7 +304,7 @@ public partial class WheelOfFortuneManager : IWheelOfFortuneManager, IClearable,
 
     public void BuySpin(string wheelName)
     {
-        bought = (wheelName, GetNumberOfSpin(GetWheelIdByWheelAssetName(wheelName)));
+        _bought = (wheelName, GetNumberOfSpin(GetWheelIdByWheelAssetName(wheelName)));
         _adapter.BuySpin(wheelName);
     }
 

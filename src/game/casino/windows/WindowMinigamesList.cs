@@ -75,7 +75,7 @@ public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
     const int Columns = 4;
 
     List<MinigameButton> _minigameButtons = [];
-    Node background = null!;
+    Node _background = null!;
 
     public event Action<int, int>? ShowGameEvent;
     public event Action? CloseButtonClicked;
@@ -92,8 +92,8 @@ public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
 
     protected void Fill(Node scenery, Node games)
     {
-        background = scenery;
-        background.Add<ClipBox>();
+        _background = scenery;
+        _background.Add<ClipBox>();
         _minigameButtons = MinigameButton.Build(games);
         foreach (var button in _minigameButtons) button.ButtonClickedEvent += (game, slot) => ShowGameEvent?.Invoke(game, slot);
     }
@@ -106,7 +106,7 @@ public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
         base.CloseButtonClickHandler();
     }
 
-    public void ShowBackground(BackgroundView view) => view.Fill(background);
+    public void ShowBackground(BackgroundView view) => view.Fill(_background);
     public MinigameButton? GetButtonByGame(int gameId, int slotId) => _minigameButtons.Find(b => b.Is(gameId, slotId));
     public void SetAvailabilityByLevel(int gameId, int slotId, bool active, bool locked)
         => GetButtonByGame(gameId, slotId)?.SetAvailability(active, locked);

@@ -16,7 +16,7 @@ public class MakeWishManagerMobile : IMakeWishManagerMobile, IClearable
     readonly CurrentUserProxy _currentUserProxy;
     readonly MakeWishProxy _makeWishProxy;
 
-    GetCommunityEventResponse? events;
+    GetCommunityEventResponse? _events;
 
     public bool? LocalSubscribedForNewsletter { get; set; }
 
@@ -51,10 +51,10 @@ public class MakeWishManagerMobile : IMakeWishManagerMobile, IClearable
         if (command.Action == Reload) Fetch();
     }
 
-    void Fetch() => _makeWishProxy.GetCommunityEventData(response => events = response);
+    void Fetch() => _makeWishProxy.GetCommunityEventData(response => _events = response);
 
     public GetCommunityEventResponse.CommunityEvent? GetCommunityEventData(string? eventName = null)
-        => events?.communityEvents?.Find(e => eventName == null || e.techName == eventName);
+        => _events?.communityEvents?.Find(e => eventName == null || e.techName == eventName);
 
     public void ShowWindow()
     {

@@ -38,7 +38,7 @@ public class WindowMakeWishController : WindowController<WindowMakeWishView, Win
 
     [Inject(Optional = true)] readonly OneSignalManager? _pushManager = null;
 
-    CommunityEventUserData.FileDto? photo;
+    CommunityEventUserData.FileDto? _photo;
 
     protected override void OnPrepareModel(WindowMakeWishModel model)
         => model.Event = _makeWishManager.GetCommunityEventData(model.Parameters.EventName) ?? model.Event;
@@ -90,7 +90,7 @@ public class WindowMakeWishController : WindowController<WindowMakeWishView, Win
             view.WishPage.ShowError(Text("LB_MAKE_WISH_DIALOG_UPLOAD_FILE_TO_BIG", new KeyValuePair("file_size", $"{rules.maxSizeMB}MB")));
         else
         {
-            photo = new(format == SKEncodedImageFormat.Png ? "wish.png" : "wish.jpg", data);
+            _photo = new(format == SKEncodedImageFormat.Png ? "wish.png" : "wish.jpg", data);
             view.WishPage.SetUploadedPhoto(picture);
         }
     }
@@ -106,7 +106,7 @@ public class WindowMakeWishController : WindowController<WindowMakeWishView, Win
 
     void RemovePhoto()
     {
-        photo = null;
+        _photo = null;
         View?.WishPage.SetUploadedPhoto(null);
     }
 
@@ -115,7 +115,7 @@ public class WindowMakeWishController : WindowController<WindowMakeWishView, Win
     void Send()
     {
         var view = View!;
-        var wish = new CommunityEventUserData(view.WishPage.Wish, view.EmailPage.Email, view.EmailPage.SubscribeToNewsletter, photo);
+        var wish = new CommunityEventUserData(view.WishPage.Wish, view.EmailPage.Email, view.EmailPage.SubscribeToNewsletter, _photo);
         OrbLog.Log(LogType.MakeWish, LogLevel.Info, "Sending information for MakeAWish: {0}", wish);
         view.EmailPage.DisableContinueButton();
         _makeWishManager.SendWish(Model.Parameters.EventName, wish, answer =>

@@ -51,7 +51,7 @@ public abstract class AutoOpenManager : IAutoOpenManager, IInitializable, IDispo
     [Inject] readonly ILoadingWindowManager _loadingWindowManager = null!;
     [Inject] readonly Quiet _quiet = null!;
 
-    bool underWay;
+    bool _underWay;
 
     protected bool IsExtraConfigsLoaded { get; private set; }
 
@@ -74,15 +74,15 @@ public abstract class AutoOpenManager : IAutoOpenManager, IInitializable, IDispo
     // The player may open the same windows at other times.
     void OnStepPassed(ClassicGameTutorialStepPassedSignal signal)
     {
-        if (underWay) OnClassicTutorialStepPassed();
+        if (_underWay) OnClassicTutorialStepPassed();
     }
     void OnStepPassed(WelcomeGiftStepPassedSignal signal)
     {
-        if (underWay) OnWelcomeGiftStepPassed();
+        if (_underWay) OnWelcomeGiftStepPassed();
     }
     void OnStepPassed(RetentionCalendarStepPassedSignal signal)
     {
-        if (underWay) OnRetentionCalendarStepPassed();
+        if (_underWay) OnRetentionCalendarStepPassed();
     }
 
     void OnWoFSettingsUpdated() => IsExtraConfigsLoaded = true;
@@ -101,7 +101,7 @@ public abstract class AutoOpenManager : IAutoOpenManager, IInitializable, IDispo
 
     protected void KeepQuiet(bool quiet)
     {
-        underWay = quiet;
+        _underWay = quiet;
         _quiet.Keep(this, quiet);
     }
 

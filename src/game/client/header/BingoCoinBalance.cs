@@ -35,9 +35,9 @@ public class BingoCoinBalance : Component
     double shown;
     bool animationRunning;
 
-    [Inject] readonly ICurrentUserCoinsManager _coinsManager = null!;
-    [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
-    [Inject] readonly ISoundManager _soundManager = null!;
+    [Inject] readonly ICurrentUserCoinsManager coinsManager = null!;
+    [Inject] readonly Lazy<ScreenGameBase> screenGame = null!;
+    [Inject] readonly ISoundManager soundManager = null!;
 
     public bool ForceRemoveCents { get; set; }
     public bool IsPlayingAnimation => animationRunning;
@@ -96,7 +96,7 @@ public class BingoCoinBalance : Component
         else OrbLog.LogWarning(OrbLogType.Ui, "Coin Balance animation is skipping count up");
         lastBalance = to;
         yield return Wait.Seconds(coinsAnimator?.ClipLength(Clips + clip) ?? 0);
-        _soundManager.StopGroup(AudioGroup.SfxBingo);
+        soundManager.StopGroup(AudioGroup.SfxBingo);
         CheckUpdateCoins(withoutCents);
         animationRunning = false;
     }
@@ -118,8 +118,8 @@ public class BingoCoinBalance : Component
 
     void CheckUpdateCoins(bool? withoutCents)
     {
-        if (Destroyed || _screenGame.Value.IsWinAnimationCurrentlyPlaying) return;
-        lastBalance = _coinsManager.GetCoins();
+        if (Destroyed || screenGame.Value.IsWinAnimationCurrentlyPlaying) return;
+        lastBalance = coinsManager.GetCoins();
         Write(lastBalance, withoutCents);
     }
 }

@@ -36,7 +36,7 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
     public const int HEIGHT = 44;
 
     readonly Container _container;
-    ICollectionsButton collectionsButton = null!;
+    ICollectionsButton _collectionsButton = null!;
 
     protected HeaderBase(Container container, ICurrentUserMembershipManager membershipManager, ICampaignsManager campaignsManager,
         IHourlyGiftManager hourlyGiftManager)
@@ -77,7 +77,7 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
     {
         if (view != null) return;
         CreateView();
-        collectionsButton = Make<CollectionsButton>(view!.collectionsView);
+        _collectionsButton = Make<CollectionsButton>(view!.collectionsView);
         ExperienceComponent = Make<ExperienceComponent>(view.experienceBarView);
         InventoryComponent = Make<InventoryComponent>(view.inventoryView);
         ClansComponent = Make<ClansComponent>(view.clansView);
@@ -97,8 +97,8 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
         PlayerInfoComponent?.SetAvatar();
         PlayerInfoComponent?.SetAvatarFrame();
 
-        if (Service<CollectionsConfig>().Enable) collectionsButton.Show();
-        else collectionsButton.Hide();
+        if (Service<CollectionsConfig>().Enable) _collectionsButton.Show();
+        else _collectionsButton.Hide();
         InitInventory(InventoryComponent!);
         InitClans(ClansComponent!);
         InitCoins();

@@ -38,8 +38,8 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
     bool isWelcomeSoundPlayed;
 
     // Features need the pane, and the pane them: each is looked up when it is needed.
-    [Inject] readonly Container _container = null!;
-    protected T Service<T>() => _container.Resolve<T>();
+    [Inject] readonly Container container = null!;
+    protected T Service<T>() => container.Resolve<T>();
 
     protected ScreenLobbyBase screenLobby => Service<ScreenLobbyBase>();
     protected ScreenGameBase screenGame => Service<ScreenGameBase>();
@@ -181,7 +181,7 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
         {
             OrbLog.Log(OrbLogType.Ui, "Hiding Screen {0}", activeScreen.GetType().Name);
             ScreenFade.Begin(World.Current,
-                () => _container.TryResolve<ILoadingWindowManager>() is { IsWindowOpened: true }
+                () => container.TryResolve<ILoadingWindowManager>() is { IsWindowOpened: true }
                     && !Service<IWindowManager>().IsOpened<LoadingWindowController>());
             activeScreen.Hide();
             previousScreen = activeScreen;
@@ -199,11 +199,11 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
     public virtual void ShowScreenGame() => ShowScreen(screenGame);
 
     /// <summary>Nothing happens while the game has no such screen.</summary>
-    public virtual void ShowScreenLive() => ShowScreen(_container.TryResolve<ILiveScreen>());
+    public virtual void ShowScreenLive() => ShowScreen(container.TryResolve<ILiveScreen>());
 
     public virtual void ShowScreenEvent(bool isRankDialog)
     {
-        if (_container.TryResolve<IEventScreen>() is not { CanShow: true } screenEvent) return;
+        if (container.TryResolve<IEventScreen>() is not { CanShow: true } screenEvent) return;
         ShowScreen(screenEvent);
         if (isRankDialog) screenEvent.ShowRankDialog();
     }
@@ -235,7 +235,7 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
     }
 
     public virtual bool IsLandingScreenVisible => screenLobby.IsVisible;
-    public bool IsScreenEventVisible => _container.TryResolve<IEventScreen>() is { IsVisible: true };
+    public bool IsScreenEventVisible => container.TryResolve<IEventScreen>() is { IsVisible: true };
     public virtual bool IsScreenGameVisible => activeScreen != null && activeScreen == screenGame && activeScreen.IsVisible;
 
     public virtual void ShowGameChat(bool isPlayer) => Service<IChatManager>().ShowGameRoom(isPlayer);

@@ -24,14 +24,14 @@ public class NetworkMonitor(
     /// <summary>A sign of life is fresh for this many milliseconds.</summary>
     const long Fresh = 2344;
 
-    Routine? routine;
+    Routine? _routine;
     volatile bool _suspend;
     bool _isInited, _reconnecting;
 
     /// <summary>The window that shows the current trouble.</summary>
     public IWindowNetworkProblemBase? Dialog { get; private set; }
 
-    public bool IsRunning => routine?.Running == true;
+    public bool IsRunning => _routine?.Running == true;
 
     /// <summary>The last sign of life in Unix milliseconds, kept only while a reconnection is under way.</summary>
     public long? SessionPingLastTime { get; set; }
@@ -62,10 +62,10 @@ public class NetworkMonitor(
         SessionEnableReconnectSystem = true;
         SessionsIsDisconnectedByServerRequest = SessionsIsDisconnectedByServerRequestKill = false;
         Resume();
-        if (!IsRunning) routine = Routines.Run(Run());
+        if (!IsRunning) _routine = Routines.Run(Run());
     }
 
-    public void Stop() => routine?.Stop();
+    public void Stop() => _routine?.Stop();
 
     /// <summary>Callable from any thread unless it is to end the current reconnection too.</summary>
     public void Suspend(bool forceStopReconnecting)

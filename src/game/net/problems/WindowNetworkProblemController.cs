@@ -20,7 +20,7 @@ public abstract class WindowNetworkProblemBaseController<TView> : WindowControll
 {
     [Inject] readonly TimerPool _timerPool = null!;
     ITimer? _timer;
-    bool over;
+    bool _over;
 
     protected override void OnApplyView(TView view) => SetState(Model.Parameters.State);
 
@@ -43,14 +43,14 @@ public abstract class WindowNetworkProblemBaseController<TView> : WindowControll
 
     protected override void OnDispose()
     {
-        over = true;
+        _over = true;
         StopTimer();
         Close();
     }
 
     void SetState(NetworkProblemsState state)
     {
-        if (over) return;
+        if (_over) return;
         if (state == NetworkProblemsState.ProblemDetected) StartTimer();
         else if (state != NetworkProblemsState.Connecting) StopTimer();
         View?.SetState(state);

@@ -121,14 +121,14 @@ public class WindowIntroVideoController : WindowController<WindowIntroVideoView,
 
     [Inject] readonly IntroVideoConfig _config = null!;
     [Inject] readonly IntroVideoUserConfig _userConfig = null!;
-    Delay? pending;
+    Delay? _pending;
 
     protected override void OnOpen()
     {
         if (View is not { } view) return;
         view.SkipVideoClicked += Skip;
         view.MediaPlayerEvent += OnMediaPlayerEvent;
-        pending = Delay.Call(Patience, Skip);
+        _pending = Delay.Call(Patience, Skip);
         view.Film.AudioVolume = _config.GetIntroVideoVolume;
         view.Film.Open(_config.IntroVideoUrl);
     }
@@ -139,8 +139,8 @@ public class WindowIntroVideoController : WindowController<WindowIntroVideoView,
         if (type != MediaEvent.FirstFrameReady) Close();
         else
         {
-            pending?.Cancel();
-            if (_config.EnableIntroVideoSkipButton) pending = Delay.Call(_config.IntroSkipButtonVisibleAfterSec, () => View?.ShowSkip());
+            _pending?.Cancel();
+            if (_config.EnableIntroVideoSkipButton) _pending = Delay.Call(_config.IntroSkipButtonVisibleAfterSec, () => View?.ShowSkip());
         }
     }
 
@@ -152,7 +152,7 @@ public class WindowIntroVideoController : WindowController<WindowIntroVideoView,
 
     protected override void OnCloseView(WindowIntroVideoView view)
     {
-        pending?.Cancel();
+        _pending?.Cancel();
         view.MediaPlayerEvent -= OnMediaPlayerEvent;
         view.Film.Stop();
         _userConfig.UserCfgIntroVideoLastWatchedId.Value = _config.IntroVideoId;

@@ -21,8 +21,8 @@ public sealed class PictureShow : Component
 
     sealed record Scene(double Seconds, string Words, string Picture);
 
-    [Inject(Optional = true)] readonly IAssetDownloader<Sprite>? _loader = null;
-    [Inject(Optional = true)] readonly ISoundManager? _sounds = null;
+    [Inject(Optional = true)] readonly IAssetDownloader<Sprite>? loader = null;
+    [Inject(Optional = true)] readonly ISoundManager? sounds = null;
     Picture front = null!, back = null!;
     Label words = null!;
     [NotCopied] Routine? film;
@@ -89,7 +89,7 @@ public sealed class PictureShow : Component
             Show(picture, scenes[i], inward: i % 2 == 0);
             if (i == 0)
             {
-                if (clip != null) music = _sounds?.PlayGroupSound(AudioGroup.MusicMain, clip, AudioVolume, Voice.Forever);
+                if (clip != null) music = sounds?.PlayGroupSound(AudioGroup.MusicMain, clip, AudioVolume, Voice.Forever);
                 Happened?.Invoke(MediaEvent.FirstFrameReady, null);
             }
             if (i + 1 < scenes.Count) next = Load(scenes[i + 1]);
@@ -98,7 +98,7 @@ public sealed class PictureShow : Component
         Happened?.Invoke(MediaEvent.FinishedPlaying, null);
     }
 
-    Task<DownloadDataResult<Sprite>> Load(Scene scene) => _loader?.Download(scene.Picture)
+    Task<DownloadDataResult<Sprite>> Load(Scene scene) => loader?.Download(scene.Picture)
         ?? Task.FromResult(DownloadDataResult<Sprite>.Failed("Nobody loads pictures."));
 
     void Show(Sprite picture, Scene scene, bool inward)

@@ -38,7 +38,7 @@ public abstract class MissionCompletedToastController<T> : ToastController<Missi
 {
     [Inject] readonly MissionToastManager _manager = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
-    Routine? watch;
+    Routine? _watch;
 
     protected abstract string Icon { get; }
     protected abstract void OpenMissions();
@@ -55,12 +55,12 @@ public abstract class MissionCompletedToastController<T> : ToastController<Missi
         Model.GreenButtonText.Value = _localizationManager.GetTextValue("LB_PERSONAL_MISSION_COMPLETE_NOTIFY_BUTTON");
         Model.GreenButtonEnabled.Value = true;
         base.OnApplyView(view);
-        watch = Routines.Run(MakeRoom());
+        _watch = Routines.Run(MakeRoom());
     }
 
     protected override void OnCloseView(MissionCompletedToastView<T> view)
     {
-        watch?.Stop();
+        _watch?.Stop();
         base.OnCloseView(view);
     }
 
@@ -68,7 +68,7 @@ public abstract class MissionCompletedToastController<T> : ToastController<Missi
     IEnumerator MakeRoom()
     {
         yield return Wait.Until(() => _manager.IsWinRunning || AreMissionsOpen);
-        watch = null;
+        _watch = null;
         Close();
         if (!AreMissionsOpen) _manager.Open(Model.OpenData);
     }

@@ -54,11 +54,11 @@ public class NewsManager : INewsManager, IClearable, IDisposable
     readonly ILocalizationManager _texts;
     readonly ISignalSender _signalSender;
     readonly IMessageSubscriber _messageSubscriber;
-    Routine? polling;
+    Routine? _polling;
     bool _isNewsSetup;
 
     /// <summary>The article at which the window will open as soon as there are some.</summary>
-    int? awaited;
+    int? _awaited;
 
     public NewsManager(NewsProxy newsProxy, INewsHtmlParser parser, NewsConfig config, NewsUserConfig userConfig,
         ICurrentUserManager currentUserManager, IWindowManager windowManager, ILocalizationManager texts,
@@ -75,7 +75,7 @@ public class NewsManager : INewsManager, IClearable, IDisposable
     {
         _newsProxy.OnGetNewsSucceed -= OnGetNewsSucceed;
         _messageSubscriber.UnsubscribeAll(this);
-        polling?.Stop();
+        _polling?.Stop();
     }
 
     public bool Enabled => _config.EnableSection;
@@ -88,7 +88,7 @@ public class NewsManager : INewsManager, IClearable, IDisposable
     void OnLoaded(SLoadedSync message)
     {
         if (message.Reconnection) return;
-        if (polling == null) polling = Routines.Run(Poll());
+        if (_polling == null) _polling = Routines.Run(Poll());
         else Fetch();
     }
 
@@ -162,8 +162,8 @@ public class NewsManager : INewsManager, IClearable, IDisposable
             return;
         }
         OrbLog.Log(LogType.News, LogLevel.Info, "ShowNews Start, _isNewsSetup {0}", _isNewsSetup);
-        var waits = awaited != null;
-        awaited = articleId;
+        var waits = _awaited != null;
+        _awaited = articleId;
         if (!waits) Routines.Run(ShowNews());
     }
 
@@ -171,9 +171,9 @@ public class NewsManager : INewsManager, IClearable, IDisposable
     IEnumerator ShowNews()
     {
         if (!_isNewsSetup) Fetch();
-        for (var end = Clock.RealNow + Patience; !_isNewsSetup && awaited != null && Clock.RealNow < end;) yield return null;
-        if (awaited is not { } id) yield break;
-        awaited = null;
+        for (var end = Clock.RealNow + Patience; !_isNewsSetup && _awaited != null && Clock.RealNow < end;) yield return null;
+        if (_awaited is not { } id) yield break;
+        _awaited = null;
         _windowManager.ForceOpen<WindowNewsController>(new WindowNewsParameters { ArticleId = id });
     }
 
@@ -195,7 +195,7 @@ public class NewsManager : INewsManager, IClearable, IDisposable
 
     public void Clear()
     {
-        (Articles, NewArticles, awaited, _isNewsSetup) = ([], [], null, false);
+        (Articles, NewArticles, _awaited, _isNewsSetup) = ([], [], null, false);
         NewArticlesCountChanged?.Invoke(NewArticles);
     }
 }

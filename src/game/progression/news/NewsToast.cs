@@ -32,8 +32,8 @@ public class NewsToastManager : INewsToastManager
     readonly NewsToastConfig _config;
     readonly IRoundPauses _roundPauses;
     readonly Lazy<ContentPane> _contentPane;
-    readonly HashSet<int> announced = [];
-    bool hasScreen, postponed;
+    readonly HashSet<int> _announced = [];
+    bool _hasScreen, postponed;
 
     public NewsToastManager(INewsManager newsManager, IToastManager toastManager, ISignalSubscriber signals, NewsToastConfig config,
         IRoundPauses roundPauses, Lazy<ContentPane> contentPane)
@@ -46,7 +46,7 @@ public class NewsToastManager : INewsToastManager
 
     void OnScreenChange(ScreenChangeSignal signal)
     {
-        hasScreen = true;
+        _hasScreen = true;
         if (!postponed) return;
         postponed = false;
         ShowNewsToast(_newsManager.NewArticles);
@@ -54,7 +54,7 @@ public class NewsToastManager : INewsToastManager
 
     void ShowNewsToast(IReadOnlyList<Article> newArticles)
     {
-        if (hasScreen && _config.EnableNotification && newArticles.Count > 0)
+        if (_hasScreen && _config.EnableNotification && newArticles.Count > 0)
             Delay.Call(AfterWindows, () => _roundPauses.Run(Announce));
     }
 
@@ -62,11 +62,11 @@ public class NewsToastManager : INewsToastManager
     {
         // Whoever has gone to the event isn't called away from it; the news is often of just that.
         postponed = _contentPane.Value.IsScreenEventVisible;
-        if (!postponed && _newsManager.NewArticles.FirstOrDefault(a => announced.Add(a.id)) is { } article)
+        if (!postponed && _newsManager.NewArticles.FirstOrDefault(a => _announced.Add(a.id)) is { } article)
             _toastManager.OpenToast(new NewArticleToastOpenData(article.id));
     }
 
-    public void Clear() => announced.Clear();
+    public void Clear() => _announced.Clear();
 
     public void Dispose()
     {

@@ -23,12 +23,12 @@ public class WindowNewsController : WindowController<WindowNewsView, WindowNewsM
     const int MAX_TOP_NEWS = 3;
     const double Stagger = .05;
 
-    [Inject] readonly NewsConfig _config = null!;
-    [Inject] readonly INewsManager _newsManager = null!;
-    [Inject] readonly INewsHtmlParser _parser = null!;
-    [Inject] readonly IAssetDownloader<Sprite> _loader = null!;
-    [Inject] readonly IUrlManager _urls = null!;
-    [Inject] readonly ICallToActionManager _callToActionManager = null!;
+    [Inject] readonly NewsConfig config = null!;
+    [Inject] readonly INewsManager newsManager = null!;
+    [Inject] readonly INewsHtmlParser parser = null!;
+    [Inject] readonly IAssetDownloader<Sprite> loader = null!;
+    [Inject] readonly IUrlManager urls = null!;
+    [Inject] readonly ICallToActionManager callToActionManager = null!;
     readonly List<DialogNewsArticle> cards = [];
     DialogNewsArticle? selectedArticle;
 
@@ -36,18 +36,18 @@ public class WindowNewsController : WindowController<WindowNewsView, WindowNewsM
     {
         base.OnApplyView(view);
         view.BackButton.Clicked = view.ShowList;
-        view.LikeButton.Init(_config.EnableLikes, Like);
+        view.LikeButton.Init(config.EnableLikes, Like);
         view.ShowList();
-        view.ShowError(_newsManager.Articles.Count == 0);
-        foreach (var article in _newsManager.Articles)
+        view.ShowError(newsManager.Articles.Count == 0);
+        foreach (var article in newsManager.Articles)
         {
             var top = cards.Count < MAX_TOP_NEWS;
-            var card = DialogNewsArticle.Create(article, top, top ? view.Top : view.Bottom, _newsManager, _config.EnableLikes, _loader);
+            var card = DialogNewsArticle.Create(article, top, top ? view.Top : view.Bottom, newsManager, config.EnableLikes, loader);
             card.OnNewsArticleOpen += OpenArticle;
             card.Node.Active = false;
             cards.Add(card);
         }
-        if (_config.EnableFooter && cards.Count > 0) view.ShowFooter(_config.SocialIconsHyperlinks ?? [], _urls.OpenURL);
+        if (config.EnableFooter && cards.Count > 0) view.ShowFooter(config.SocialIconsHyperlinks ?? [], urls.OpenURL);
         OpenWanted();
         if (cards.Count > 0) view.StartRoutine(Reveal());
     }
@@ -59,7 +59,7 @@ public class WindowNewsController : WindowController<WindowNewsView, WindowNewsM
             card.Node.Active = true;
             yield return Wait.RealSeconds(Stagger);
         }
-        _newsManager.SetNewsArticlesChecked();
+        newsManager.SetNewsArticlesChecked();
     }
 
     /// <summary>Perhaps while the window is open.</summary>
@@ -86,27 +86,27 @@ public class WindowNewsController : WindowController<WindowNewsView, WindowNewsM
         selectedArticle = card;
         var article = card.Article;
         var action = article.callToAction;
-        view.ShowPage(article, _newsManager.GetDayText(article.publicationDate), _loader);
+        view.ShowPage(article, newsManager.GetDayText(article.publicationDate), loader);
         view.ShowAction(
             action is { buttonType: not null, buttonAction: not null and not { openCarousel.id: -1 } } ? action.buttonText ?? "" : null, ()
                 =>
             {
                 Close();
-                _callToActionManager.PerformAction(action!.buttonAction, null, () =>
+                callToActionManager.PerformAction(action!.buttonAction, null, () =>
                 {
                     if (View != null) View.ShowAction(null, null);
                 });
             });
 
         var rest = article.body ?? "";
-        while (_parser.ImageRegex.Match(rest) is { Success: true } match)
+        while (parser.ImageRegex.Match(rest) is { Success: true } match)
         {
-            DialogNewsTextContent.Create(view.Body, match.Groups["front"].Value, _urls.OpenURL);
-            if (_parser.GetImageProperties(match.Groups["fulltag"].Value) is { } properties)
-                DialogNewsImageContent.Create(view.Body, properties, _loader);
+            DialogNewsTextContent.Create(view.Body, match.Groups["front"].Value, urls.OpenURL);
+            if (parser.GetImageProperties(match.Groups["fulltag"].Value) is { } properties)
+                DialogNewsImageContent.Create(view.Body, properties, loader);
             rest = match.Groups["back"].Value;
         }
-        DialogNewsTextContent.Create(view.Body, rest, _urls.OpenURL);
+        DialogNewsTextContent.Create(view.Body, rest, urls.OpenURL);
     }
 }
 

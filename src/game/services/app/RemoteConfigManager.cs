@@ -13,11 +13,11 @@ namespace Orb.RemoteConfig
     {
         const string Topic = "PUSH_RC", ConfigStateKey = "CONFIG_STATE", ConfigStaleState = "STALE";
 
-        readonly RemoteConfigFile file = new();
+        readonly RemoteConfigFile _file = new();
         readonly CompositeDisposable _compositeDisposable = [];
 
         public ReadOnlyReactiveProperty<bool?> Initialized => _firebaseManager.Initialized;
-        public IReadOnlyDictionary<string, IConfigValue> AllValues => file.Keys.ToDictionary(k => k, file.GetValue);
+        public IReadOnlyDictionary<string, IConfigValue> AllValues => _file.Keys.ToDictionary(k => k, _file.GetValue);
 
         public void Initialize()
         {
@@ -36,34 +36,34 @@ namespace Orb.RemoteConfig
             Guard(_cloudMessaging.UnsubscribeAsync(Topic)).ReportFailure();
         }
 
-        public Task<bool> ActivateAsync() => Task.FromResult(file.Activate());
+        public Task<bool> ActivateAsync() => Task.FromResult(_file.Activate());
 
         public async Task<LastFetchStatus> FetchAsync()
         {
             var stale = Preferences.GetText(ConfigStateKey) == ConfigStaleState;
-            await file.FetchAsync(stale ? TimeSpan.Zero : RemoteConfigFile.DefaultCacheExpiration);
+            await _file.FetchAsync(stale ? TimeSpan.Zero : RemoteConfigFile.DefaultCacheExpiration);
             if (stale) Preferences.Set(ConfigStateKey, "");
-            return file.LastFetchStatus;
+            return _file.LastFetchStatus;
         }
 
         public async Task<LastFetchStatus> FetchAsync(TimeSpan cacheExpiration)
         {
-            await file.FetchAsync(cacheExpiration);
-            return file.LastFetchStatus;
+            await _file.FetchAsync(cacheExpiration);
+            return _file.LastFetchStatus;
         }
 
         public async Task<bool> FetchAndActivateAsync()
         {
-            await file.FetchAsync(RemoteConfigFile.DefaultCacheExpiration);
-            return file.Activate();
+            await _file.FetchAsync(RemoteConfigFile.DefaultCacheExpiration);
+            return _file.Activate();
         }
 
-        public IEnumerable<string> GetKeysByPrefix(string prefix) => file.Keys.Where(k => k.StartsWith(prefix, StringComparison.Ordinal));
-        public IConfigValue GetValue(string key) => file.GetValue(key);
+        public IEnumerable<string> GetKeysByPrefix(string prefix) => _file.Keys.Where(k => k.StartsWith(prefix, StringComparison.Ordinal));
+        public IConfigValue GetValue(string key) => _file.GetValue(key);
 
         public Task SetDefaultsAsync(IReadOnlyDictionary<string, object> defaults)
         {
-            file.SetDefaults(defaults);
+            _file.SetDefaults(defaults);
             return Task.CompletedTask;
         }
 

@@ -16,8 +16,8 @@ public class WindowShareView : WindowView<WindowShareModel>
         [8] = ("LB_VERTICAL", "prize-column"), [64] = ("LB_DIAGONAL_LR", "prize-down"), [128] = ("LB_DIAGONAL_RL", "prize-up"),
     };
 
-    [Inject(Optional = true)] readonly ILocalizationManager _localizationManager = LocalizationManager.Instance;
-    [Inject(Optional = true)] readonly BallsTubeConfig _ballsTubeConfig = new();
+    [Inject(Optional = true)] readonly ILocalizationManager localizationManager = LocalizationManager.Instance;
+    [Inject(Optional = true)] readonly BallsTubeConfig ballsTubeConfig = new();
 
     const float Small = .72f, AboveInput = 72;
 
@@ -51,7 +51,7 @@ public class WindowShareView : WindowView<WindowShareModel>
         return view.Node;
     }
 
-    string Text(string key) => _localizationManager.GetTextValue(key);
+    string Text(string key) => localizationManager.GetTextValue(key);
 
     protected override void OnApplyModel(WindowShareModel model)
     {
@@ -68,7 +68,7 @@ public class WindowShareView : WindowView<WindowShareModel>
     public void ShowGoldenBall()
     {
         (ball.Node.Active, image.Node.Active) = (true, false);
-        var ofEvent = _ballsTubeConfig.ShowEventGoldenBall;
+        var ofEvent = ballsTubeConfig.ShowEventGoldenBall;
         Look.Title = Text(ofEvent ? "LB_SHARE_GOLDENBALL_EVENT" : "LB_GOLDEN_BALL");
         Say(subtitle, Text(ofEvent ? "LB_SHARE_GOLDENBALL_TITLE" : "LB_FREE_CARD_FOR_EVERYONE"));
     }

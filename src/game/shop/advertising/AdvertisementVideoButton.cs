@@ -12,7 +12,7 @@ public abstract class AdvertisementVideoButtonBaseView : Component
 
     IAdvertisementManager _advertisementManager = null!;
     ISignalSubscriber _signals = null!;
-    bool listens;
+    bool _listens;
 
     public Button videoBtn = null!;
 
@@ -35,8 +35,8 @@ public abstract class AdvertisementVideoButtonBaseView : Component
         if (Container.Root?.TryResolve<IAdvertisementManager>() is not { } manager) return;
         (_advertisementManager, _signals) = (manager, Container.Root.Resolve<ISignalSubscriber>());
         Node.Active = _advertisementManager.Enabled;
-        if (!_advertisementManager.Enabled || listens) return;
-        listens = true;
+        if (!_advertisementManager.Enabled || _listens) return;
+        _listens = true;
         _signals.Subscribe<RewardedVideoAdAvailableSignal>(OnAvailable);
         _signals.Subscribe<AdTimerTickSignal>(OnTick);
         videoBtn.Clicked += () => _advertisementManager.ShowRewardedVideo(PlacementName);
@@ -48,7 +48,7 @@ public abstract class AdvertisementVideoButtonBaseView : Component
 
     protected override void OnDestroy()
     {
-        if (!listens) return;
+        if (!_listens) return;
         _signals.UnsubscribeAll(this);
     }
 

@@ -47,13 +47,13 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
     readonly ISignalSubscriber _subscriber;
     readonly IntervalTimerPool<string> TimerPool;
     readonly IAdNetwork _network;
-    readonly Dictionary<string, PlacementData> _rewards = [];
-    readonly Dictionary<string, IRestrictionHandler> _restrictionHandlers = [];
-    AdvertisingAdapter? _adapter;
-    Delay? _retry;
+    readonly Dictionary<string, PlacementData> rewards = [];
+    readonly Dictionary<string, IRestrictionHandler> restrictionHandlers = [];
+    AdvertisingAdapter? adapter;
+    Delay? retry;
     string[]? _placementList;
     long _userId;
-    bool _asked, _closed, _available;
+    bool asked, closed, available;
 
     public AdvertisingManager(ISignalSender sender, ISignalSubscriber subscriber, IntervalTimerPool<string> timerPool, IAdNetwork network)
     {
@@ -69,25 +69,25 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
 
     public void Dispose()
     {
-        _adapter?.Dispose();
+        adapter?.Dispose();
         _subscriber.UnsubscribeAll(this);
     }
 
-    public IReadOnlyDictionary<string, PlacementData> Rewards => _rewards;
+    public IReadOnlyDictionary<string, PlacementData> Rewards => rewards;
 
     public void Init(string userId)
     {
-        _adapter?.Dispose();
-        _adapter = new(_network, _sender);
-        _adapter.Init(userId);
+        adapter?.Dispose();
+        adapter = new(_network, _sender);
+        adapter.Init(userId);
     }
 
     /// <summary>The next player has videos of his own to wait for.</summary>
     public void Clear()
     {
-        foreach (var data in _rewards.Values) StopTimer(data);
-        _rewards.Clear();
-        _retry?.Cancel();
+        foreach (var data in rewards.Values) StopTimer(data);
+        rewards.Clear();
+        retry?.Cancel();
         _userId = 0;
     }
 
@@ -124,13 +124,13 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
             // The answer for somebody who has signed out meanwhile.
             if (_userId == 0) return;
             // Nobody would ask any more, and no video be offered until the next sign-in.
-            _retry?.Cancel();
-            _retry = Delay.Call(Retry, () => RequestRewards(afterWatching: false, _placementList));
+            retry?.Cancel();
+            retry = Delay.Call(Retry, () => RequestRewards(afterWatching: false, _placementList));
             return;
         }
         var placement = response.PlacementName;
-        if (_rewards.TryGetValue(placement, out var former)) StopTimer(former);
-        var data = _rewards[placement] = new()
+        if (rewards.TryGetValue(placement, out var former)) StopTimer(former);
+        var data = rewards[placement] = new()
         { Rewards = [.. response.Rewards!.Select(r => new RewardData(r.rewardType ?? "", r.rewardValue))] };
         if (response.Cooldown > 0)
         {
@@ -164,38 +164,38 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
     {
         var signal = _sender.GetSignal<RewardedVideoAdAvailableSignal>();
         (signal.PlacementName, signal.IsAvailable, signal.Rewards) = (placement, IsAdAvailable(AdvertisingType.RewardedVideo, placement),
-            _rewards[placement].Rewards);
+            rewards[placement].Rewards);
         _sender.Send(signal);
     }
 
     void OnVideoClosed(RewardedVideoAdClosedSignal signal)
     {
-        _closed = true;
+        closed = true;
         CheckStatus();
     }
 
     void OnAvailabilityChanged(VideoAvailabilityChangedSignal signal)
     {
-        _available = signal.IsAvailable;
-        if (_available) CheckStatus();
+        available = signal.IsAvailable;
+        if (available) CheckStatus();
     }
 
     /// <summary>Asks once there are videos, and again after each that was watched.</summary>
     void CheckStatus()
     {
         if (!FeaturesConfig.RewardedVideoEnabled) return;
-        if (!_asked) RequestRewards(afterWatching: false, _placementList);
-        else if (_closed && _available)
+        if (!asked) RequestRewards(afterWatching: false, _placementList);
+        else if (closed && available)
         {
-            _closed = false;
+            closed = false;
             RequestRewards(afterWatching: true, _placementList);
         }
-        _asked = true;
+        asked = true;
     }
 
     void OnRewarded(RewardedVideoAdRewardedInternalSignal signal)
     {
-        if (!_rewards.TryGetValue(signal.PlacementName, out var data)) return;
+        if (!rewards.TryGetValue(signal.PlacementName, out var data)) return;
         var rewarded = _sender.GetSignal<RewardedVideoAdRewardedSignal>();
         (rewarded.PlacementName, rewarded.Rewards) = (signal.PlacementName, data.Rewards);
         _sender.Send(rewarded);
@@ -203,16 +203,16 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
 
     // ---- showing
 
-    public bool IsAdAvailable(AdvertisingType type, string placementName) => _adapter?.IsAvailable(type, placementName) == true
+    public bool IsAdAvailable(AdvertisingType type, string placementName) => adapter?.IsAvailable(type, placementName) == true
         && (type == AdvertisingType.Interstitial
-            || _rewards.TryGetValue(placementName, out var data) && data.Timer is not { TimeLeft: > 0 });
+            || rewards.TryGetValue(placementName, out var data) && data.Timer is not { TimeLeft: > 0 });
 
     public void ShowAd(AdvertisingType type, string placementName, Action<AdvertisingResult>? callback = null)
     {
         if (IsAdAvailable(type, placementName))
         {
             OrbLog.Log(LogType.Advertising, "Showing {0} {1}", type, placementName);
-            _adapter!.Show(type, placementName, callback);
+            adapter!.Show(type, placementName, callback);
             return;
         }
         callback?.Invoke(new(type, false, "Ad is not available or adapter is null"));
@@ -223,7 +223,7 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
 
     void OnHandler(RegisterRestrictedAdsHandlerSignal signal)
     {
-        if (signal.Handler is { } handler) _restrictionHandlers.TryAdd(handler.GetType().FullName!, handler);
+        if (signal.Handler is { } handler) restrictionHandlers.TryAdd(handler.GetType().FullName!, handler);
     }
 
     void OnRestrictedInterstitial(ShowRestrictedInterstitialSignal signal)
@@ -237,7 +237,7 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
 
     string Ask(string name, IReadOnlyDictionary<string, string> parameters, bool counts)
     {
-        if (!_restrictionHandlers.TryGetValue(name, out var handler))
+        if (!restrictionHandlers.TryGetValue(name, out var handler))
         {
             OrbLog.LogError(LogType.Advertising, "Cant find handler with name {0}", name);
             return "";

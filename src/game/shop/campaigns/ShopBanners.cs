@@ -60,7 +60,7 @@ public class ShopBannerManagerMobile : IShopBannersManager, IClearable, IDisposa
     readonly CollectionsConfig _collectionsConfig;
     readonly IAssetDownloader<Sprite> _loader;
     readonly ICallToActionManager _actions;
-    readonly Routine countdown;
+    readonly Routine _countdown;
     readonly List<ShopBannerModel> _models = [];
 
     public ShopBannerManagerMobile(ICampaignsManager campaignsManager, BannerConfig bannerConfig, CollectionsConfig collectionsConfig,
@@ -69,13 +69,13 @@ public class ShopBannerManagerMobile : IShopBannersManager, IClearable, IDisposa
         (_campaignsManager, _bannerConfig, _collectionsConfig, _loader, _actions) =
             (campaignsManager, bannerConfig, collectionsConfig, loader, actions);
         _campaignsManager.FeaturesUpdated += OnFeatures;
-        countdown = Routines.Run(CountDown());
+        _countdown = Routines.Run(CountDown());
     }
 
     public void Dispose()
     {
         _campaignsManager.FeaturesUpdated -= OnFeatures;
-        countdown.Stop();
+        _countdown.Stop();
     }
 
     public event Action? OnBannersUpdated;

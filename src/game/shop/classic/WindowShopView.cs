@@ -27,19 +27,19 @@ public class WindowShopView : WindowView<WindowShopModel>
         TileHeight = ShopItemViewBase.Height, Gap = 14;
 
     [Inject(Optional = true)] readonly ShopConfig? _shopConfig = null;
-    TabsLook tabs = null!;
+    TabsLook _tabs = null!;
     ShopTabView _coinsTab = null!, _cardsTab = null!, _vipTab = null!, _dealsTab = null!;
     Node _moneyContainer = null!, _secondaryCurrencyContent = null!, _secondaryCurrencyContainer = null!, _cardsContainer = null!,
         _dealsContainer = null!, _vipContainer = null!, _svipContainer = null!;
     Node _vipAdvantageContainer = null!, _sVipAdvantageContainer = null!, _bonusPanel = null!, _membershipInfoPanel = null!,
-        newMark = null!, avatarPlace = null!, _bannerStatic = null!, _bannerDynamic = null!;
+        _newMark = null!, _avatarPlace = null!, _bannerStatic = null!, _bannerDynamic = null!;
     AdvertisementVideoButtonMobileView? _videoItem;
     SpecIconImage _specIcon = null!;
     PillLook _currentBalanceText = null!;
     Label _bonusValue = null!, _extraCoins = null!, _membershipLevelText = null!, _statusText = null!, _dealsTitleText = null!,
         _dealsInfoText = null!, _durationValue = null!, _durationText = null!, _vipComingSoon = null!;
     [NotCopied] readonly List<ShopItemViewBase> _productsView = [];
-    [NotCopied] MessageLook? notice;
+    [NotCopied] MessageLook? _notice;
 
     public event Action<ShopTab>? OnSelectTab;
     public event Action<string>? OnBuyProduct;
@@ -59,7 +59,7 @@ public class WindowShopView : WindowView<WindowShopModel>
         (banners.Spacing, banners.ControlWidth, banners.ControlHeight, banners.ExpandWidth, banners.ExpandHeight) =
             (Gap, true, true, true, true);
         view._bannerDynamic.Active = false;
-        view.tabs = Kit.Tabs(main);
+        view._tabs = Kit.Tabs(main);
         view._coinsTab = view.AddTab(ShopTab.Coins, "LB_CREDITS", "coins");
         view._cardsTab = view.AddTab(ShopTab.Cards, "LB_BINGOCARDS", "card");
         view._vipTab = view.AddTab(ShopTab.Membership, "LB_MEMBERSHIP", "vip", scrolls: false);
@@ -77,15 +77,15 @@ public class WindowShopView : WindowView<WindowShopModel>
         (view._sVipAdvantageContainer, view._svipContainer) = BuildMembership(view._vipTab.Container, "LB_SVIP", "crown", 1);
         view._vipComingSoon = Kit.Text(view._vipTab.Container, "", Fonts.Heading, Hue.InkSoft, name: "ComingSoon").At(0, 330, Main, 40);
         view._vipComingSoon.Localize("LB_SHOP_COMING_SOON");
-        view.newMark = Kit.Tag(view._dealsTab.TabButton.Node, Text("LB_DEALS_NEW"), "New").Node
+        view._newMark = Kit.Tag(view._dealsTab.TabButton.Node, Text("LB_DEALS_NEW"), "New").Node
             .Dock(1, 1, 4, 8);
-        view.newMark.Active = view._secondaryCurrencyContent.Active = false;
+        view._newMark.Active = view._secondaryCurrencyContent.Active = false;
         return view.Node;
     }
 
     void BuildSide(Node side)
     {
-        avatarPlace = Kit.Group(side, "Avatar").At((Side - 128) / 2, 22, 128, 128);
+        _avatarPlace = Kit.Group(side, "Avatar").At((Side - 128) / 2, 22, 128, 128);
         _currentBalanceText = Kit.Pill(side, "coin", "", size: 20, name: "Balance").At(16, 172, Side - 32, 44);
         _bonusPanel = Kit.Well(side, "Bonus").At(16, 232, Side - 32, 78);
         _specIcon = Kit.Group(_bonusPanel, "Icon").At(12, 15, 48, 48).Add<SpecIconImage>();
@@ -103,8 +103,8 @@ public class WindowShopView : WindowView<WindowShopModel>
 
     ShopTabView AddTab(ShopTab type, string text, string icon, bool scrolls = true)
     {
-        var tab = tabs.Add(Text(text), icon);
-        var container = new Node(type.ToString(), tabs.Sheet).Stretch();
+        var tab = _tabs.Add(Text(text), icon);
+        var container = new Node(type.ToString(), _tabs.Sheet).Stretch();
         var scroll = scrolls ? Kit.Scroll(container.Inside(10, 2, 4, 8), Gap) : null;
         if (scroll != null) scroll.Content!.Get<ColumnLayout>()!.Padding = new(15, 0, 28, 12);
         var view = container.Add<ShopTabView>();
@@ -166,8 +166,8 @@ public class WindowShopView : WindowView<WindowShopModel>
                 if (on) OnSelectTab?.Invoke(tab.CurrentType);
             };
         _dealsTab.TabButton.Node.Active = _shopConfig?.DealsEnabled != false;
-        tabs.Refresh();
-        newMark.Active = _shopConfig?.EnableShopDealsNewFlag == true;
+        _tabs.Refresh();
+        _newMark.Active = _shopConfig?.EnableShopDealsNewFlag == true;
         _extraCoins.Text = Text("LB_EXTRA_COINS");
         _bonusPanel.Active = _membershipInfoPanel.Active = false;
     }
@@ -182,7 +182,7 @@ public class WindowShopView : WindowView<WindowShopModel>
     public void ShowPlayer()
     {
         var items = Container.Root.Resolve<ICurrentUserActiveItemsManager>();
-        var avatar = Templates.Build(AvatarView.Template, avatarPlace)!.Get<AvatarView>()!;
+        var avatar = Templates.Build(AvatarView.Template, _avatarPlace)!.Get<AvatarView>()!;
         avatar.ResetPosition();
         avatar.Show((int)Math.Max(0, items.GetActiveItemByTypeId(items.CommonAvatarFrameTypeId)));
     }
@@ -220,8 +220,8 @@ public class WindowShopView : WindowView<WindowShopModel>
         foreach (var old in _productsView) old.Dispose();
         _productsView.Clear();
         _secondaryCurrencyContent.Active = false;
-        notice?.Node.Destroy();
-        notice = products.Count > 0 ? null : Kit.Message(tabs.Sheet, Main / 2, 250, Text("LB_STORE_CLOSED"));
+        _notice?.Node.Destroy();
+        _notice = products.Count > 0 ? null : Kit.Message(_tabs.Sheet, Main / 2, 250, Text("LB_STORE_CLOSED"));
         _vipComingSoon.Node.Active = !products.Any(p => p.Type is OrbaltPurchaseType.VIP or OrbaltPurchaseType.SuperVIP);
         var cards = 0;
         foreach (var product in products)
@@ -261,7 +261,7 @@ public class WindowShopView : WindowView<WindowShopModel>
         foreach (var banner in banners) banner.Node.SetParent(_bannerDynamic);
         _bannerDynamic.Active = banners.Count > 0;
         _bannerStatic.Active = banners.Count == 0;
-        tabs.Inside(top: banners.Count > 0 ? BannerHeight + 10 : 0);
+        _tabs.Inside(top: banners.Count > 0 ? BannerHeight + 10 : 0);
     }
 
     void SetDealsTexts(int duration, string unit, string tick)
@@ -295,7 +295,7 @@ public class WindowShopView : WindowView<WindowShopModel>
     {
         Show(node, new WindowShopParameters());
         var view = node.Get<WindowShopView>()!;
-        Kit.Avatar(view.avatarPlace, "Marlene").Inside();
+        Kit.Avatar(view._avatarPlace, "Marlene").Inside();
         Templates.FillSample(VideoItem.Template, Templates.Build(VideoItem.Template, view._moneyContainer)!);
         view.ShowProducts(
         [

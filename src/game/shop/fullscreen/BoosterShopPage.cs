@@ -35,7 +35,7 @@ public class BoosterShopPageController : ProductsPageController<BoostersShopPage
     [Inject] readonly CurrentUserProxy _currentUserProxy = null!;
     [Inject] readonly ICurrentUserBoosterManager _currentUserBoosterManager = null!;
     [Inject] readonly IGiftManager _giftManager = null!;
-    Delay? refresh;
+    Delay? _refresh;
 
     public override ShopTab ShopPageType => ShopTab.Booster;
 
@@ -51,7 +51,7 @@ public class BoosterShopPageController : ProductsPageController<BoostersShopPage
     {
         _currentUserProxy.UserInfoRequestSuccess -= OnUserInfoRequestedSuccess;
         _iapManager.PurchaseCompleted -= OnPurchaseCompleted;
-        refresh?.Cancel();
+        _refresh?.Cancel();
         base.OnCloseView(view);
     }
 
@@ -70,8 +70,8 @@ public class BoosterShopPageController : ProductsPageController<BoostersShopPage
     void OnPurchaseCompleted(OrbaltProduct? product, Promotion? promotion)
     {
         if (product?.Type != OrbaltPurchaseType.Deals) return;
-        refresh?.Cancel();
-        refresh = Delay.Call(_shopConfig.RefreshUserDataTimer, () =>
+        _refresh?.Cancel();
+        _refresh = Delay.Call(_shopConfig.RefreshUserDataTimer, () =>
         {
             _giftManager.ShowGiftsIfNeeded();
             _currentUserProxy.UsersRequest();

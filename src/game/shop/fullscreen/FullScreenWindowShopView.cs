@@ -17,7 +17,7 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
         (ShopTab.Wheel, "LB_SHOP_TAB_WHEELS", "wheel"),
     ];
 
-    Node _backgroundContainer = null!, titleFront = null!, _bannerContainer = null!;
+    Node _backgroundContainer = null!, _titleFront = null!, _bannerContainer = null!;
     Label _titleText = null!, _bannerText = null!;
     Caption _bannerTimerText = null!;
     TabsLook _toggles = null!;
@@ -41,8 +41,8 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
         node.Add<HitArea>();
         view._backgroundContainer = Kit.Group(node, "Background");
         view.PageContainer = Kit.Group(node, "Page").At(0, 134, 1334, 534);
-        view.titleFront = Kit.Group(node, "Title");
-        view._titleText = Kit.Text(Kit.Kiosk(view.titleFront, 330), "", Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950))
+        view._titleFront = Kit.Group(node, "Title");
+        view._titleText = Kit.Text(Kit.Kiosk(view._titleFront, 330), "", Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950))
             .Inside(24, 0, 24);
         view._bannerContainer = Kit.Group(node, "Sale");
         var sign = Kit.Kiosk(view._bannerContainer, 500, bulbs: true);
@@ -122,7 +122,7 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
     public void ShowSale(string text)
     {
         _bannerText.Text = text;
-        (_bannerContainer.Active, titleFront.Active) = (text != "", text == "");
+        (_bannerContainer.Active, _titleFront.Active) = (text != "", text == "");
     }
 
     public void ShowTimeLeft(string time) => _bannerTimerText.Text = time;

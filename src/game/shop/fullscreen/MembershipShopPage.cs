@@ -73,13 +73,13 @@ public class MembershipShopPageController : ProductsPageController<MembershipSho
     [Inject] readonly IMessageSubscriber _messageSubscriber = null!;
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
     [Inject] readonly IFullScreenShopTabManager _tabManager = null!;
-    IFullScreenShopTabController? boosters;
+    IFullScreenShopTabController? _boosters;
 
     public override ShopTab ShopPageType => ShopTab.Membership;
 
     protected override void OnApplyView(MembershipShopPageView? view)
     {
-        boosters = _tabManager.OpenFullScreenShopTab(ShopTab.Booster, view!.BoostersShopItemContainer);
+        _boosters = _tabManager.OpenFullScreenShopTab(ShopTab.Booster, view!.BoostersShopItemContainer);
         if (view.BoostersShopItemContainer.GetInChildren<BoostersShopPageView>(true) is { } page) page.Arranged += OnBoostersArranged;
         base.OnApplyView(view);
         _messageSubscriber.Subscribe<WebCommandSync>(OnWebCommand);
@@ -90,7 +90,7 @@ public class MembershipShopPageController : ProductsPageController<MembershipSho
     {
         _messageSubscriber.UnsubscribeAll(this);
         _membershipManager.CurrentUserMembershipChanged -= OnCurrentMembershipChanged;
-        boosters?.Close();
+        _boosters?.Close();
         base.OnCloseView(view);
     }
 

@@ -33,11 +33,11 @@ public abstract class ProductsPageController<TView, TModel> : Controller<TView, 
     [Inject] protected readonly IIAPManagerMobile _iapManager = null!;
     [Inject] protected readonly ShopConfig _shopConfig = null!;
     [Inject] readonly ShopItemFactory _itemFactory = null!;
-    readonly List<ShopItemView> items = [];
+    readonly List<ShopItemView> _items = [];
 
     public abstract ShopTab ShopPageType { get; }
 
-    protected int ItemsCount => items.Count;
+    protected int ItemsCount => _items.Count;
 
     protected abstract void AddItems(TView view);
 
@@ -73,7 +73,7 @@ public abstract class ProductsPageController<TView, TModel> : Controller<TView, 
     {
         var item = _itemFactory.Create<T>(template, parent);
         item.BuyButtonClicked += Purchase;
-        items.Add(item);
+        _items.Add(item);
         return item;
     }
 
@@ -86,9 +86,9 @@ public abstract class ProductsPageController<TView, TModel> : Controller<TView, 
 
     void Clear()
     {
-        foreach (var item in items)
+        foreach (var item in _items)
             if (!item.Destroyed)
                 item.Node.Destroy();
-        items.Clear();
+        _items.Clear();
     }
 }

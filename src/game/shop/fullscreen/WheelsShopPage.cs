@@ -45,7 +45,7 @@ public class WheelsShopPageController : Controller<WheelsShopPageView, WheelsSho
     [Inject] readonly IGuestRegistrationManager _guestRegistrationManager = null!;
     [Inject] readonly WheelShopItemManager _itemManager = null!;
     [Inject] readonly IIAPManagerMobile _iapManager = null!;
-    readonly List<WheelShopItemController> items = [];
+    readonly List<WheelShopItemController> _items = [];
 
     public ShopTab ShopPageType => ShopTab.Wheel;
     public Action? CloseShop { get; set; }
@@ -71,7 +71,7 @@ public class WheelsShopPageController : Controller<WheelsShopPageView, WheelsSho
             var item = _itemManager.CreateItem(View!.ItemContainerRectTransform);
             item.Setup(wheel);
             item.BuyButtonClicked += OnBuyButtonClicked;
-            items.Add(item);
+            _items.Add(item);
         }
         Arrange();
     }
@@ -85,7 +85,7 @@ public class WheelsShopPageController : Controller<WheelsShopPageView, WheelsSho
     /// <summary>The store may answer only after the page has opened.</summary>
     void OnProductsUpdated(IReadOnlyList<OrbaltProduct> products)
     {
-        for (var i = 0; i < items.Count; i++) items[i].Setup(_config.PaidWheels[i]);
+        for (var i = 0; i < _items.Count; i++) _items[i].Setup(_config.PaidWheels[i]);
         Arrange();
     }
 
@@ -115,12 +115,12 @@ public class WheelsShopPageController : Controller<WheelsShopPageView, WheelsSho
 
     public void ClearItems()
     {
-        foreach (var item in items)
+        foreach (var item in _items)
         {
             item.BuyButtonClicked -= OnBuyButtonClicked;
             item.Close();
         }
-        items.Clear();
+        _items.Clear();
     }
 }
 
@@ -146,8 +146,8 @@ public class WheelShopItemModel : Model;
 
 public class WheelShopItemController : Controller<WheelShopItemView, WheelShopItemModel>
 {
-    [Inject] readonly IWheelOfFortuneManager _manager = null!;
-    [Inject] readonly WheelOfFortuneConfig _config = null!;
+    [Inject] readonly IWheelOfFortuneManager manager = null!;
+    [Inject] readonly WheelOfFortuneConfig config = null!;
     string wheel = "";
     OrbaltProduct? product;
     bool inInventory;
@@ -158,28 +158,28 @@ public class WheelShopItemController : Controller<WheelShopItemView, WheelShopIt
     protected override void OnApplyView(WheelShopItemView? view)
     {
         view!.BuyButtonClicked += OnBuyButtonClicked;
-        _manager.SpinsUpdated += OnSpinUpdated;
+        manager.SpinsUpdated += OnSpinUpdated;
     }
 
     protected override void OnCloseView(WheelShopItemView view)
     {
         view.BuyButtonClicked -= OnBuyButtonClicked;
-        _manager.SpinsUpdated -= OnSpinUpdated;
+        manager.SpinsUpdated -= OnSpinUpdated;
         view.Close();
     }
 
     public void Setup(string wheelType)
     {
-        (wheel, product) = (wheelType, _manager.GetProductByWheelType(wheelType));
+        (wheel, product) = (wheelType, manager.GetProductByWheelType(wheelType));
         UpdateView();
     }
 
     public void UpdateView()
     {
-        var id = _manager.GetWheelIdByWheelAssetName(wheel);
-        var spins = _manager.GetNumberOfSpin(id);
-        inInventory = _config.EnableSpinInventory && spins > 0;
-        View!.Setup(product, _manager.GetSectorsByWheelId(id).Values, wheel);
+        var id = manager.GetWheelIdByWheelAssetName(wheel);
+        var spins = manager.GetNumberOfSpin(id);
+        inInventory = config.EnableSpinInventory && spins > 0;
+        View!.Setup(product, manager.GetSectorsByWheelId(id).Values, wheel);
         if (product == null) return;
         if (inInventory) View.SetSpinInventoryInfo(spins);
         else View.SetNonSpinInventoryInfo();
@@ -188,13 +188,13 @@ public class WheelShopItemController : Controller<WheelShopItemView, WheelShopIt
     /// <summary>A wheel that is about to open covers the shop anyway.</summary>
     public void OnSpinUpdated()
     {
-        if (!_manager.IsWheelWindowDeferredOpened) UpdateView();
+        if (!manager.IsWheelWindowDeferredOpened) UpdateView();
     }
 
     public void OnBuyButtonClicked()
     {
         if (product is { WheelTypeRaw: var name })
-            BuyButtonClicked?.Invoke(name, _manager.GetWheelIdByWheelAssetName(name), inInventory);
+            BuyButtonClicked?.Invoke(name, manager.GetWheelIdByWheelAssetName(name), inInventory);
     }
 }
 

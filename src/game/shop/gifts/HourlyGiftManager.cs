@@ -56,12 +56,12 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
 
     /// <summary>When the next gift is due; none for guests, and before the server has said so.</summary>
     DateTimeOffset? _timedGiftDate;
-    DateTimeOffset? claimed;
+    DateTimeOffset? _claimed;
 
     /// <summary>When the player took the gift whose window hasn't come yet.</summary>
-    DateTimeOffset? taken;
-    bool _timerRunning, loaded;
-    Routine? timer;
+    DateTimeOffset? _taken;
+    bool _timerRunning, _loaded;
+    Routine? _timer;
 
     public HourlyGiftManager(IGiftManager giftManager, IWindowManager windowManager, ISignalSender signalSender,
         IMessageNotifySender notifySender, IMessageSubscriber messageSubscriber,
@@ -92,24 +92,24 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     static DateTimeOffset Now => Epoch.Device.GetUtcNow();
 
     /// <summary>A second that has begun counts as a whole one: the server gives nothing before its time.</summary>
-    int SecondsLeft => loaded && _timedGiftDate is { } date ? Math.Max(0, (int)Math.Ceiling((date - Now).TotalSeconds)) : -1;
+    int SecondsLeft => _loaded && _timedGiftDate is { } date ? Math.Max(0, (int)Math.Ceiling((date - Now).TotalSeconds)) : -1;
 
     // ---- the count-down
 
     public void SetGiftTimer(int seconds, HourlyGiftType giftType)
     {
-        (TimerGiftType, claimed) = (giftType, null);
+        (TimerGiftType, _claimed) = (giftType, null);
         _timedGiftDate = seconds < 0 ? null : Now.AddSeconds(seconds);
         // While the game loads, the player's level isn't known, and notices would be lost.
-        if (loaded) Start();
+        if (_loaded) Start();
     }
 
     void Start()
     {
         if (_timedGiftDate == null) return;
         TimedGiftUpdated?.Invoke();
-        timer?.Stop();
-        timer = Routines.Run(Run());
+        _timer?.Stop();
+        _timer = Routines.Run(Run());
     }
 
     IEnumerator Run()
@@ -136,12 +136,12 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     void OnLoaded(SLoadedSync message)
     {
         if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Guest)) SetGiftTimer(-1, HourlyGiftType.Timed);
-        if (loaded) return;
-        loaded = true;
+        if (_loaded) return;
+        _loaded = true;
         // Others who hear of it prepare for what comes now.
         Delay.Call(0, () =>
         {
-            if (timer == null) Start();
+            if (_timer == null) Start();
         });
     }
 
@@ -159,8 +159,8 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     public void CollectTimedGift()
     {
         // Several views ask for it at the same moment.
-        if (SecondsLeft != 0 || claimed is { } before && (Now - before).TotalSeconds < Patience) return;
-        claimed = taken = Now;
+        if (SecondsLeft != 0 || _claimed is { } before && (Now - before).TotalSeconds < Patience) return;
+        _claimed = _taken = Now;
         var signal = _signalSender.GetSignal<BonusClaimedSignal>();
         signal.GiftType = "hourlygift";
         _signalSender.Send(signal);
@@ -206,8 +206,8 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     {
         if (HourlyGift is not { } gift) return;
         // Taken during a round: the coins have been there for long, and a window would only be in the way.
-        var late = taken is { } before && (Now - before).TotalSeconds > Patience;
-        (HourlyGift, taken) = (null, null);
+        var late = _taken is { } before && (Now - before).TotalSeconds > Patience;
+        (HourlyGift, _taken) = (null, null);
         TimedGiftTriggered?.Invoke(gift);
         if (gift.Type == HourlyGiftType.WofTimed || late) return;
         if (gift.DialogVersion == HourlyGift.NEW_DIALOG_VERSION)
@@ -225,8 +225,8 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
 
     public void Clear()
     {
-        timer?.Stop();
-        (HourlyGift, _timedGiftDate, loaded, timer, _timerRunning) = (null, null, false, null, false);
+        _timer?.Stop();
+        (HourlyGift, _timedGiftDate, _loaded, _timer, _timerRunning) = (null, null, false, null, false);
         TimedGiftErrors.Clear();
         UpdateTimer();
     }

@@ -23,7 +23,7 @@ public class HourlyGiftToastManager : IHourlyGiftToastManager, IDisposable
     readonly IToastManager _toastManager;
     readonly IHourlyGiftManager _hourlyGiftManager;
     [Inject(Optional = true)] readonly OneSignalManager? _push = null;
-    bool told;
+    bool _told;
 
     public HourlyGiftToastManager(IToastManager toastManager, IHourlyGiftManager hourlyGiftManager)
     {
@@ -38,17 +38,17 @@ public class HourlyGiftToastManager : IHourlyGiftToastManager, IDisposable
         _hourlyGiftManager.GiftAvailableIn -= OnTime;
     }
 
-    public void Clear() => told = false;
-    void OnTime(int seconds) => told &= seconds <= 0;
+    public void Clear() => _told = false;
+    void OnTime(int seconds) => _told &= seconds <= 0;
 
     void ShowHourlyGiftToast()
     {
         if (!_hourlyGiftManager.GiftNeedsToBeClaimed) return;
         // Nobody needs to be called back to a game that he plays.
         _push?.CancelNotifications(ScheduledNotificationType.TIMED_GIFT_SCHEDULE_NOTIFICATION_ID);
-        if (told) return;
-        told = true;
-        _toastManager.OpenToast(new HourlyGiftReadyToastOpenData(collected: () => !told));
+        if (_told) return;
+        _told = true;
+        _toastManager.OpenToast(new HourlyGiftReadyToastOpenData(collected: () => !_told));
     }
 }
 

@@ -30,14 +30,14 @@ public class WindowHourlyGiftController : WindowController<WindowHourlyGiftView,
     [Inject] readonly IGuestRegistrationManager _guestRegistrationManager = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
     [Inject] readonly HourlyGiftConfig _config = null!;
-    GiftTimer? timer;
+    GiftTimer? _timer;
 
     protected override void OnApplyView(WindowHourlyGiftView view)
     {
         base.OnApplyView(view);
         view.ShowBonus(Model.Parameters.Gift.BonusReason, _config);
         if ((_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0) view.HideAdvice();
-        timer = new(view.Timer.Node, _membershipManager, _hourlyGiftManager, _guestRegistrationManager, withSeconds: true);
+        _timer = new(view.Timer.Node, _membershipManager, _hourlyGiftManager, _guestRegistrationManager, withSeconds: true);
         _hourlyGiftManager.UpdateTimer();
         _giftManager.OpenedGiftCounter++;
     }
@@ -46,7 +46,7 @@ public class WindowHourlyGiftController : WindowController<WindowHourlyGiftView,
     {
         view.SendCoins();
         base.OnCloseView(view);
-        timer?.Dispose();
+        _timer?.Dispose();
         _giftManager.OpenedGiftCounter--;
         var signal = _signalSender.GetSignal<BonusClaimedSignal>();
         signal.GiftType = "hourlygift";
@@ -62,7 +62,7 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
     Label _bonusPercentagetLabel = null!, _claimLabel = null!, _firstlineLabel = null!, _orLabel = null!, _secondlineLabel = null!;
     Caption _bonusCoinsAmountText = null!;
     Button _claimButton = null!;
-    Particles confetti = null!;
+    Particles _confetti = null!;
 
     public GiftTimerViewPhone Timer { get; private set; } = null!;
 
@@ -72,7 +72,7 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
         var view = Build<WindowHourlyGiftView>("", GiftSheet.Width, GiftSheet.Height);
         var body = view.Look.Content;
         var stage = Kit.Piece(body, "Stage", Scene, 24, "hourly gift").At(-6, 0, Inner + 12, 246).Node;
-        view.confetti = Kit.Confetti(stage);
+        view._confetti = Kit.Confetti(stage);
         view._ribbon = Kit.Piece(stage, "Ribbon", static (c, r) => Orb.Game.Kit.Recipes.Panel.Sign(c, r, 13, bolts: false), 16, "ribbon")
             .At(10, 8, 164, 40).Node;
         view._vipIcon = Kit.Icon(view._ribbon, "vip").At(8, 5, 30, 30).Node;
@@ -156,7 +156,7 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
     }
 
     internal void SendCoins() => GiftCoins.Fly(_bonusCoinsAmountText.Node);
-    protected override void OnShowEndEvent() => confetti.Celebrate();
+    protected override void OnShowEndEvent() => _confetti.Celebrate();
 
     [ViewSample("HourlyGiftView")]
     static void Sample(Node node)

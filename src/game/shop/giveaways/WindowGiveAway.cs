@@ -25,10 +25,10 @@ public class WindowGiveAwayView : WindowView<WindowGiveAwayModel>
     const float Width = 384, StageHeight = 230;
 
     Label _description = null!, _prizeText = null!;
-    Node stage = null!;
+    Node _stage = null!;
     Picture _prizeImage = null!;
     Button _okButton = null!;
-    Particles confetti = null!;
+    Particles _confetti = null!;
 
     [ViewTemplate("dialog_giveAway")]
     static Node Build()
@@ -36,12 +36,12 @@ public class WindowGiveAwayView : WindowView<WindowGiveAwayModel>
         var view = Build<WindowGiveAwayView>("", Width + 36, 430, good: true);
         var body = view.Look.Content;
         view._description = Kit.Paragraph(body, "", Fonts.Strong, Hue.Ink, Align.Center, "Message");
-        view.stage = Kit.Stage(body);
-        view._prizeImage = Kit.Group(view.stage, "Prize").At(122, 22, 140, 140).Add<Picture>();
+        view._stage = Kit.Stage(body);
+        view._prizeImage = Kit.Group(view._stage, "Prize").At(122, 22, 140, 140).Add<Picture>();
         view._prizeImage.KeepAspect = true;
-        view._prizeText = Kit.Text(view.stage, "", Fonts.Heading, new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 3))
+        view._prizeText = Kit.Text(view._stage, "", Fonts.Heading, new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 3))
             .At(16, 176, Width - 32, 40);
-        view.confetti = Kit.Confetti(view.stage);
+        view._confetti = Kit.Confetti(view._stage);
         view._okButton = Kit.Button(body, "", ButtonHue.Green, view.InitiateWindowClosing, size: 23);
         return view.Node;
     }
@@ -64,12 +64,12 @@ public class WindowGiveAwayView : WindowView<WindowGiveAwayModel>
     {
         var y = _description.Text == "" ? 0 : _description.PreferredSize(Width - 12).Y + 14;
         _description.At(0, 2, Width - 12, y);
-        stage.At(-6, y + 2, Width, StageHeight);
+        _stage.At(-6, y + 2, Width, StageHeight);
         _okButton.At(64, y + StageHeight + 20, Width - 140, 56);
         Look.Node.SizeDelta = new(Width + 36, y + StageHeight + 166);
     }
 
-    protected override void OnShowEndEvent() => confetti.Celebrate();
+    protected override void OnShowEndEvent() => _confetti.Celebrate();
 
     [ViewSample("dialog_giveAway")]
     static void Sample(Node node) => Show(node,

@@ -112,26 +112,26 @@ public class WindowPaymentPopupView : WindowView<WindowPaymentPopupModel>
     const float Width = 404, Height = 250;
 
     Label _statusLabel = null!;
-    Node letters = null!;
-    Button okButton = null!;
+    Node _letters = null!;
+    Button _okButton = null!;
 
     [ViewTemplate("PaymentDialog/PaymentPopupView")]
     static Node Build()
     {
         var view = Build<WindowPaymentPopupView>("", Width + 48, Height, close: false);
         var body = view.Look.Content;
-        view.letters = HoppingLetters.Build(body);
-        view.letters.Dock(.5f, 1, 0, -44, view.letters.SizeDelta.X, view.letters.SizeDelta.Y);
+        view._letters = HoppingLetters.Build(body);
+        view._letters.Dock(.5f, 1, 0, -44, view._letters.SizeDelta.X, view._letters.SizeDelta.Y);
         view._statusLabel = Kit.Paragraph(body, "", Fonts.Strong, Hue.Ink, Align.Center, "Status");
         view._statusLabel.Upright = Upright.Middle;
-        view.CloseWindowButton = view.okButton = Kit.Button(body, "", name: "Ok").At(Width * .2f, 108, Width * .6f, 52);
+        view.CloseWindowButton = view._okButton = Kit.Button(body, "", name: "Ok").At(Width * .2f, 108, Width * .6f, 52);
         return view.Node;
     }
 
     protected override void OnApplyModel(WindowPaymentPopupModel model)
     {
         Look.Title = Text("LB_TITLE_PLEASE_WAIT");
-        okButton.SetText(Text("LB_OK"));
+        _okButton.SetText(Text("LB_OK"));
         SetStatus("", false);
     }
 
@@ -139,7 +139,7 @@ public class WindowPaymentPopupView : WindowView<WindowPaymentPopupModel>
     public void SetStatus(string text, bool final)
     {
         _statusLabel.Text = text;
-        (okButton.Node.Active, letters.Active) = (final, !final);
+        (_okButton.Node.Active, _letters.Active) = (final, !final);
         if (final)
         {
             Look.Title = Text("LB_STORE_TITLE");
@@ -148,7 +148,7 @@ public class WindowPaymentPopupView : WindowView<WindowPaymentPopupModel>
         else _statusLabel.At(0, 114, Width, 40);
     }
 
-    protected override bool Closes(Key key) => okButton.Node.Active && key is Key.Escape or Key.Enter;
+    protected override bool Closes(Key key) => _okButton.Node.Active && key is Key.Escape or Key.Enter;
 
     [ViewSample("PaymentDialog/PaymentPopupView")]
     static void Sample(Node node)

@@ -31,7 +31,7 @@ public class WindowPromotionController : WindowController<WindowPromotionView, W
     [Inject] readonly IPromotionsManager _promotionsManager = null!;
 
     /// <summary>The store has the player's order.</summary>
-    bool buying;
+    bool _buying;
 
     /// <summary>Closed, or given up before anybody has seen it.</summary>
     public event Action<WindowPromotionController>? Gone;
@@ -70,7 +70,7 @@ public class WindowPromotionController : WindowController<WindowPromotionView, W
             var left = Promotion.CalculateRemainingTime();
             View!.ShowTime(TimeSpan.FromMilliseconds(Math.Max(0, left)));
             // Whoever pays just now should see how it ends.
-            if (left < 0 && !buying) break;
+            if (left < 0 && !_buying) break;
             yield return Wait.RealSeconds(1);
         }
         Close();
@@ -85,8 +85,8 @@ public class WindowPromotionController : WindowController<WindowPromotionView, W
 
     void Proceed()
     {
-        if (buying) return;
-        buying = true;
+        if (_buying) return;
+        _buying = true;
         Report("forward");
         _IAPManager.Purchase(Promotion.pricepointID ?? "", Promotion.id, triggeredByShop: false);
     }
@@ -102,7 +102,7 @@ public class WindowPromotionController : WindowController<WindowPromotionView, W
     void OnPurchaseFailed(IProduct? product, string error)
     {
         // The store doesn't know the product: nobody else tells the player.
-        var unknown = product == null && buying;
+        var unknown = product == null && _buying;
         if (!unknown && (product == null || product.Definition.Id != Promotion.pricepointID)) return;
         Close();
         Report("abort");
@@ -119,7 +119,7 @@ public class WindowPromotionView : WindowView<WindowPromotionModel>
 
     PhotoLook picture = null!;
     PictureLook substitute = null!;
-    Button _proceedButton = null!;
+    Button proceedButton = null!;
     OfferPriceLook facts = null!;
     TimeSignLook timer = null!;
 
@@ -134,7 +134,7 @@ public class WindowPromotionView : WindowView<WindowPromotionModel>
         view.picture = Kit.Photo(body, name: "Picture").At(-6, 0, Inner + 12, PictureHeight);
         view.substitute = Kit.Art(view.picture.Node, "coins-4").Centred(Inner / 2 + 6, PictureHeight / 2 - 10, 240);
         view.facts = Kit.OfferPrice(body).At(-10, PictureHeight - 36, Inner + 20, 146);
-        view._proceedButton = Kit.Button(body, "", ButtonHue.Green, size: 24, name: "Buy").At(4, 542, Inner - 8, 60);
+        view.proceedButton = Kit.Button(body, "", ButtonHue.Green, size: 24, name: "Buy").At(4, 542, Inner - 8, 60);
         view.timer = Kit.TimeSign(view.Look.Node.Find("Frame")!);
         view.timer.Node.Dock(.5f, 1, 0, 16, 208, 52);
         view.timer.Node.Active = false;
@@ -149,10 +149,10 @@ public class WindowPromotionView : WindowView<WindowPromotionModel>
         facts.Node.Active = offer.type != Promotion.EType.None;
         // In the place of the countdown, if there is none.
         Look.Title = offer.headerButtonText ?? "";
-        _proceedButton.SetText(offer.layoutSettings?.buttonText is { Length: > 0 } words ? words : Text("LB_OFFER_BUY"));
+        proceedButton.SetText(offer.layoutSettings?.buttonText is { Length: > 0 } words ? words : Text("LB_OFFER_BUY"));
         picture.Sprite = image;
         substitute.Node.Active = image == null;
-        _proceedButton.Clicked = () => OnProceed?.Invoke();
+        proceedButton.Clicked = () => OnProceed?.Invoke();
     }
 
     public static string IconOf(Promotion.EType type) => type switch

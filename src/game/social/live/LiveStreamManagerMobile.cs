@@ -18,7 +18,7 @@ public class LiveStreamManagerMobile : ILiveStreamManager, IClearable
 
     FrameLiveStream? _frameLiveStream;
     IWindowController? _dialogLiveStream;
-    bool hosted;
+    bool _hosted;
 
     public LiveStreamManagerMobile(IWindowManager windowManager, LiveStreamConfig liveStreamConfig, LiveStreamProxy liveStreamProxy,
         IRoomsManager<IBingoRoom> roomsManager, LiveStreamSound sound)
@@ -49,11 +49,11 @@ public class LiveStreamManagerMobile : ILiveStreamManager, IClearable
         var port = _roomsManager.CurrentPort;
         var found = streams?.Find(s => !string.IsNullOrEmpty(s.LiveData?.StreamUrl) && s.Ports?.Any(p => p == port) == true);
         // What goes on elsewhere doesn't disturb the show that runs here.
-        if (found != null && found.LiveData!.StreamUrl == CurrentStreamUrl && found.Hosted == hosted) return;
+        if (found != null && found.LiveData!.StreamUrl == CurrentStreamUrl && found.Hosted == _hosted) return;
         Finish();
         if (found == null) return;
-        (CurrentStreamUrl, hosted) = (found.LiveData!.StreamUrl, found.Hosted);
-        if (hosted)
+        (CurrentStreamUrl, _hosted) = (found.LiveData!.StreamUrl, found.Hosted);
+        if (_hosted)
         {
             OnHostedLiveStreamReceived?.Invoke(found.LiveData, found.HostData);
             return;

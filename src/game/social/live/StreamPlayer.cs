@@ -23,8 +23,8 @@ public class StreamPlayer : Component
     [NotCopied] SoundClip? music;
     [NotCopied] Tween? buffering;
 
-    [Inject(Optional = true)] readonly ISoundManager? _soundManager = null;
-    [Inject(Optional = true)] readonly AssetBundleBingoSounds? _bingoSounds = null;
+    [Inject(Optional = true)] readonly ISoundManager? soundManager = null;
+    [Inject(Optional = true)] readonly AssetBundleBingoSounds? bingoSounds = null;
 
     /// <summary>What has happened, and what is known about a failure.</summary>
     public event Action<StreamPlayer, StreamEvent, string>? Events;
@@ -156,7 +156,7 @@ public class StreamPlayer : Component
         stage.Show(balls.ToHashSet());
         if (!isNew || !IsPlaying || balls.Count == 0) return;
         stage.Call(balls[^1]);
-        if (HasAnnouncer && music != null && balls[^1] > 0) _bingoSounds?.PlayAnnouncementBallSound(balls[^1]);
+        if (HasAnnouncer && music != null && balls[^1] > 0) bingoSounds?.PlayAnnouncementBallSound(balls[^1]);
     }
 
     void Sound()
@@ -164,8 +164,8 @@ public class StreamPlayer : Component
         var heard = IsPlaying && started && !muted && ActiveAndEnabled;
         if (heard == (music != null)) return;
         // It is silent outside the rooms.
-        if (HasAnnouncer) _soundManager?.SetMuted(!heard, AudioGroup.Announcement);
-        if (heard) music = _soundManager?.PlayGroupSound(AudioGroup.MusicMain, "mus_world_map_lp", MusicVolume * volume, loops: 999);
+        if (HasAnnouncer) soundManager?.SetMuted(!heard, AudioGroup.Announcement);
+        if (heard) music = soundManager?.PlayGroupSound(AudioGroup.MusicMain, "mus_world_map_lp", MusicVolume * volume, loops: 999);
         else
         {
             music!.Stop();

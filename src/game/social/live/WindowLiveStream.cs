@@ -21,11 +21,11 @@ public class WindowLiveStreamController : WindowController<WindowLiveStreamView,
     [Inject] readonly LiveStreamConfig _liveStreamConfig = null!;
     [Inject] readonly LiveStreamSound _sound = null!;
 
-    StreamWatchdog? watchdog;
+    StreamWatchdog? _watchdog;
 
     protected override void OnApplyView(WindowLiveStreamView view)
     {
-        watchdog = new(_liveStreamConfig, () => View?.Refresh());
+        _watchdog = new(_liveStreamConfig, () => View?.Refresh());
         view.OnResize += _liveStreamManager.ShowFrameMode;
         view.OnVideoEvent += OnVideoEvent;
         _sound.Lower(this);
@@ -40,7 +40,7 @@ public class WindowLiveStreamController : WindowController<WindowLiveStreamView,
 
     void OnVideoEvent(StreamPlayer player, StreamEvent happened, string error)
     {
-        watchdog!.OnVideoEvent(player, happened, error);
+        _watchdog!.OnVideoEvent(player, happened, error);
         if (happened != StreamEvent.Error) return;
         OrbLog.Log(LogType.LiveStream, LogLevel.Info, "Have to close dialog.");
         Close();

@@ -10,7 +10,7 @@ public abstract class SmilesDisplay : SimplePresenter<SmilesDisplayView>
     readonly ISmilesManagerBase _smilesManager;
 
     /// <summary>The player's favourites have changed: they are sorted again when he next opens the smiles, not under his finger.</summary>
-    bool stale;
+    bool _stale;
 
     protected SmilesDisplay(ISmilesManagerBase smilesManager, params object?[] parameters) : base(parameters)
     {
@@ -21,7 +21,7 @@ public abstract class SmilesDisplay : SimplePresenter<SmilesDisplayView>
 
     public void Show()
     {
-        if (stale) ReadSmiles();
+        if (_stale) ReadSmiles();
         View!.Show();
     }
 
@@ -29,7 +29,7 @@ public abstract class SmilesDisplay : SimplePresenter<SmilesDisplayView>
 
     void ReadSmiles()
     {
-        stale = false;
+        _stale = false;
         View!.Clear();
         foreach (var category in _smilesManager.Smileys)
             if (category.Smileys.Count > 0)
@@ -42,7 +42,7 @@ public abstract class SmilesDisplay : SimplePresenter<SmilesDisplayView>
     public virtual void InsertSmile(Smile smile)
     {
         _smilesManager.AddSmile(smile.Data);
-        stale = true;
+        _stale = true;
     }
 }
 

@@ -39,7 +39,7 @@ public abstract class SmilesManagerBase : ISmilesManagerBase, IClearable
     readonly SmilesUserConfig _smilesUserConfig;
     readonly AssetBundleSmiles _loader;
     readonly IAssetBundlesManager _content;
-    bool filled;
+    bool _filled;
 
     protected SmilesManagerBase(ICurrentUserMembershipManager membershipManager, SmilesConfig smilesConfig,
         SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader, IMessageSubscriber messageSubscriber,
@@ -83,15 +83,15 @@ public abstract class SmilesManagerBase : ISmilesManagerBase, IClearable
     void OnLoaded(SLoadedSync message)
     {
         _loader.AddSmiles();
-        if (filled) return;
-        filled = true;
+        if (_filled) return;
+        _filled = true;
         // Their pictures may still be on the way, from a host that takes its time.
         if (_content.AssetBundlesPreloaded) Load();
         else _content.OnAssetBundlesPreloaded += Load;
     }
 
     /// <summary>The next player has favourites of his own.</summary>
-    public void Clear() => filled = false;
+    public void Clear() => _filled = false;
 
     async void Load()
     {

@@ -15,8 +15,8 @@ public class WindowMinigamesListControllerWeb : WindowMinigamesListController, I
     [Inject] readonly IGameManager _gameManager = null!;
     [Inject] readonly ICurrentUserExperienceWindowManager _levelWindows = null!;
 
-    IDisposable? autoSpin;
-    bool steppedAside;
+    IDisposable? _autoSpin;
+    bool _steppedAside;
 
     WindowMinigamesListViewWeb? Look => View as WindowMinigamesListViewWeb;
     GamePanelViewWeb? Round => _screen.View as GamePanelViewWeb;
@@ -45,21 +45,21 @@ public class WindowMinigamesListControllerWeb : WindowMinigamesListController, I
         Round!.AddSideGames(view.Node);
         Look!.Resized += MakeRoom;
         ((ScreenGameWeb)_screen).ResultsShown += OnResults;
-        autoSpin = _casinoManager.IsAutoSpinEnabled.Subscribe(on => Look?.ShowAuto(on));
+        _autoSpin = _casinoManager.IsAutoSpinEnabled.Subscribe(on => Look?.ShowAuto(on));
         MakeRoom();
     }
 
     protected override void OnCloseView(WindowMinigamesListView view)
     {
         base.OnCloseView(view);
-        autoSpin?.Dispose();
+        _autoSpin?.Dispose();
         ((ScreenGameWeb)_screen).ResultsShown -= OnResults;
         Round?.MakeRoom(forWindow: false, forBar: false);
     }
 
     void MakeRoom()
     {
-        steppedAside = false;
+        _steppedAside = false;
         // Unseen, it would hold up all that waits for windows to close.
         if (IsMinimized) _casinoManager.CurrentGame?.View.Live()?.HideHelpPage();
         Round?.MakeRoom(forWindow: !IsMinimized, forBar: IsMinimized);
@@ -68,7 +68,7 @@ public class WindowMinigamesListControllerWeb : WindowMinigamesListController, I
     /// <summary>Whoever has played the round sees its results: between two moves, the side game steps aside for them.</summary>
     void OnResults(bool shown)
     {
-        if (!shown && steppedAside) Maximize();
+        if (!shown && _steppedAside) Maximize();
         else if (shown && _gameManager.BoughtCardsCount.Value > 0) Routines.Run(StepAside());
     }
 
@@ -77,7 +77,7 @@ public class WindowMinigamesListControllerWeb : WindowMinigamesListController, I
         yield return Wait.While(() => _screen.IsResultScreenVisible && _casinoManager.CurrentGame?.IsBusy == true);
         if (!_screen.IsResultScreenVisible || Look is not { IsMinimized: false } look) yield break;
         look.PutAside();
-        steppedAside = true;
+        _steppedAside = true;
         // A new level had to wait for the open game.
         _levelWindows.TryShowLpsLevelUpDialog();
     }

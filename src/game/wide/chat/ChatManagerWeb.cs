@@ -17,7 +17,7 @@ public class ChatManagerWeb : ChatManagerBase
 
     [Inject] readonly IJavascriptRequestManager _javascriptRequestManager = null!;
     [Inject] readonly IContextMenuManager _contextMenuManager = null!;
-    PlayerChatContextMenuController? playerMenu;
+    PlayerChatContextMenuController? _playerMenu;
 
     public ChatPresenterWeb? UserInput => ChatPresenter as ChatPresenterWeb;
     SmilesManagerWeb Smiles => (SmilesManagerWeb)_smilesManager;
@@ -133,6 +133,6 @@ public class ChatManagerWeb : ChatManagerBase
         {
             Target = target, ViewParent = target.GetInParents<CanvasRoot>()!.Node, Player = PrivateMsgPanel.Find(playerName)
         };
-        _contextMenuManager.Open(parameters, ref playerMenu);
+        _contextMenuManager.Open(parameters, ref _playerMenu);
     }
 }

@@ -22,14 +22,14 @@ public class CardPanelViewWeb : CardsPanelView
     CardContainer _manual3 = null!, _manual6 = null!, _automatic10 = null!, _automatic15 = null!;
     ScrollRectCachedCardPanel _scrollGridContainer = null!;
     Node _globalContainer = null!;
-    Node _lockedScreen = null!, onlooker = null!;
-    Label lockedText = null!, onlookerText = null!;
-    [NotCopied] CardContainer? current;
+    Node _lockedScreen = null!, _onlooker = null!;
+    Label _lockedText = null!, _onlookerText = null!;
+    [NotCopied] CardContainer? _current;
 
     public bool IsLockedScreenVisible => _lockedScreen.Active;
 
     /// <summary>Where the cards of the current room stand; null while the scrolling grid has them.</summary>
-    public Node? CurrentContainer => current?.Node;
+    public Node? CurrentContainer => _current?.Node;
 
     [ViewTemplate("CardPanel_windows")]
     static Node Build()
@@ -47,23 +47,23 @@ public class CardPanelViewWeb : CardsPanelView
         view._scrollGridContainer.Node.Active = false;
         view._lockedScreen = Kit.Stall(node, "Locked").Dock(.5f, .5f, 0, 0, 520, 250);
         Kit.Icon(view._lockedScreen, "lock", shadow: true).Centred(260, 112, 104);
-        view.lockedText = Kit.Text(view._lockedScreen, "", Fonts.Title, Hue.Ink).At(20, 178, 480, 44);
+        view._lockedText = Kit.Text(view._lockedScreen, "", Fonts.Title, Hue.Ink).At(20, 178, 480, 44);
         view._lockedScreen.Active = false;
-        view.onlooker = Kit.Sign(node, "Onlooker").Dock(.5f, .5f, 0, 0, 480, 68);
-        view.onlookerText = Kit.Text(view.onlooker, "", Fonts.Title, Hue.Cream).Inside(24, 0, 24);
-        view.onlooker.Active = false;
+        view._onlooker = Kit.Sign(node, "Onlooker").Dock(.5f, .5f, 0, 0, 480, 68);
+        view._onlookerText = Kit.Text(view._onlooker, "", Fonts.Title, Hue.Cream).Inside(24, 0, 24);
+        view._onlooker.Active = false;
         return node;
     }
 
     public void SetMode(DaubingMode daubingMode, bool extraCards, int maxCards)
     {
-        lockedText.Text = onlookerText.Text = Env.GetString("LB_WAIT_NEXT_ROUND");
+        _lockedText.Text = _onlookerText.Text = Env.GetString("LB_WAIT_NEXT_ROUND");
         Clear();
-        if (current != null) current.Node.Active = false;
+        if (_current != null) _current.Node.Active = false;
         var automatic = daubingMode == DaubingMode.AutoScratch;
         var many = automatic && extraCards && maxCards > _amountToToggleScrollContainer;
         _scrollGridContainer.Node.Active = many;
-        current = (automatic, extraCards) switch
+        _current = (automatic, extraCards) switch
         {
             _ when many => null,
             (true, true) => _automatic15,
@@ -71,39 +71,39 @@ public class CardPanelViewWeb : CardsPanelView
             (false, true) => _manual6,
             (false, false) => _manual3,
         };
-        if (current == null) return;
-        current.Node.Active = true;
-        current.Fit(maxCards);
-        current.Rewind();
+        if (_current == null) return;
+        _current.Node.Active = true;
+        _current.Fit(maxCards);
+        _current.Rewind();
     }
 
     public void InitCard(ICard card)
     {
-        if (current == null) _scrollGridContainer.Add(card);
-        else card.GetMultiViewPresenter.CreateView(current.Content, ViewType.Regular);
+        if (_current == null) _scrollGridContainer.Add(card);
+        else card.GetMultiViewPresenter.CreateView(_current.Content, ViewType.Regular);
     }
 
     /// <summary>Once the sale is over, the player's own cards have all the room.</summary>
     public void UpdatePlaces(IReadOnlyList<ICard> cards)
     {
-        if (current == null) return;
+        if (_current == null) return;
         var open = cards.Count(c => c.State != CardState.HIDDEN);
         foreach (var card in cards)
             if (card.GetMultiViewPresenter.Views.TryGetValue(ViewType.Regular, out var view))
                 view.Node.Active = open == 0 || card.State != CardState.HIDDEN;
-        current.Fit(open == 0 ? cards.Count : open);
+        _current.Fit(open == 0 ? cards.Count : open);
     }
 
     /// <summary>A card that wins comes into sight.</summary>
     public override IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<ICard> cards, bool isInTutorial)
     {
         if (cards is [var first, ..] && first.GetMultiViewPresenter.Views.GetValueOrDefault(ViewType.Regular) is { } won)
-            current?.Reveal(won.Node);
+            _current?.Reveal(won.Node);
         return base.PlayWinAnimation(type, winValue, cards, isInTutorial);
     }
 
     /// <summary>Whoever has no cards in a round that runs is told so.</summary>
-    public void ShowOnlooker(bool shown) => onlooker.Active = shown;
+    public void ShowOnlooker(bool shown) => _onlooker.Active = shown;
 
     public void LockAllCards() => Lock(true);
     public void UnlockAllCards() => Lock(false);

@@ -16,7 +16,7 @@ public class ControlLineView : RectTransformPanel
     Toggle _autobuyButton = null!;
     Label _txtLabel = null!, _autobuyButtonText = null!, _freeCardsPointerText = null!;
     Node _freeCardsPointer = null!;
-    RowLayout row = null!;
+    RowLayout _row = null!;
 
     public event Action<bool>? OnAutoBuyClicked;
     public event Action<int>? OnBuyCards;
@@ -29,8 +29,8 @@ public class ControlLineView : RectTransformPanel
         var view = node.Add<ControlLineView>();
         Kit.Sign(node, "Ground", 18, bolts: false).Add<HitArea>();
         var line = new Node("Line", node).Stretch(Edge, 0, 14, 0);
-        view.row = line.Add<RowLayout>();
-        (view.row.Spacing, view.row.ChildAlignment) = (Gap, Alignment.Left);
+        view._row = line.Add<RowLayout>();
+        (view._row.Spacing, view._row.ChildAlignment) = (Gap, Alignment.Left);
         view._txtLabel = Kit.Paragraph(line, "", Fonts.Heading.At(18), Hue.SunLight);
         view._txtLabel.Upright = Upright.Middle;
         for (int i = 0, number = 1, next = 2; i < Numbers; i++, (number, next) = (next, number + next))

@@ -71,8 +71,8 @@ public sealed class StopWatch : Graphic
     Label time = null!, buyCardsNow = null!;
     [NotCopied] int seconds = -1, longest, called = -1;
 
-    [Inject] readonly AssetBundleBingoSounds _sounds = null!;
-    [Inject] readonly Lazy<ContentPane> _pane = null!;
+    [Inject] readonly AssetBundleBingoSounds sounds = null!;
+    [Inject] readonly Lazy<ContentPane> pane = null!;
 
     bool Soon => seconds <= TIME_TO_BECOME_NO_TIME;
 
@@ -102,8 +102,8 @@ public sealed class StopWatch : Graphic
         time.Ink = Soon ? Hue.Danger : Hue.Ink;
         Repaint();
         if (left == 0) Node.Active = false;
-        else if (Soon && left != called && Env.GetInt("START_ROUND_COUNTER", 0) >= left && _pane.Value.IsScreenGameVisible)
-            _sounds.PlayAnnouncementTimer(left);
+        else if (Soon && left != called && Env.GetInt("START_ROUND_COUNTER", 0) >= left && pane.Value.IsScreenGameVisible)
+            sounds.PlayAnnouncementTimer(left);
         called = left;
     }
 

@@ -46,18 +46,18 @@ public class ScreenGameWeb : ScreenGameBase
     LottoPane _lottoPane = null!;
     BallsOverviewWeb _ballsInfoOverlay = null!;
     SideHolder _sideHolder = null!;
-    WaitingForPlayersPanelWeb waitingForPlayersPanel = null!;
-    WaitingForNextRoundPanelWeb waitingForNextRoundPanel = null!;
-    WaitingForConsolationRoundPanelWeb waitingForConsolationRoundPanel = null!;
-    WaitingForSuperBingoPanelWeb waitingForSuperBingoPanel = null!;
+    WaitingForPlayersPanelWeb _waitingForPlayersPanel = null!;
+    WaitingForNextRoundPanelWeb _waitingForNextRoundPanel = null!;
+    WaitingForConsolationRoundPanelWeb _waitingForConsolationRoundPanel = null!;
+    WaitingForSuperBingoPanelWeb _waitingForSuperBingoPanel = null!;
     BingoGameFinalScreen _finalScreen = null!;
     int _currentThemeId = -1;
 
     /// <summary>Those of this room, on their way.</summary>
-    Tween? results;
+    Tween? _results;
 
     /// <summary>The cards on the screen are still those of the last round.</summary>
-    bool showsPlayedCards;
+    bool _showsPlayedCards;
 
     /// <summary>The results have come, or something else has taken their place.</summary>
     public event Action<bool>? ResultsShown;
@@ -86,14 +86,14 @@ public class ScreenGameWeb : ScreenGameBase
         base.Init();
         var look = Look;
         look.AddPanel(_cardsPanelManager.CardLayoutContainer);
-        waitingForPlayersPanel = _container.Create<WaitingForPlayersPanelWeb>();
-        waitingForNextRoundPanel = _container.Create<WaitingForNextRoundPanelWeb>();
-        waitingForConsolationRoundPanel = _container.Create<WaitingForConsolationRoundPanelWeb>();
-        waitingForSuperBingoPanel = _container.Create<WaitingForSuperBingoPanelWeb>();
-        look.AddWaitingPanel(waitingForPlayersPanel.View!.Node, 780);
-        look.AddWaitingPanel(waitingForNextRoundPanel.View!.Node, 640);
-        look.AddWaitingPanel(waitingForConsolationRoundPanel.View!.Node, 640);
-        look.AddFullScreenPanel(waitingForSuperBingoPanel.View!.Node);
+        _waitingForPlayersPanel = _container.Create<WaitingForPlayersPanelWeb>();
+        _waitingForNextRoundPanel = _container.Create<WaitingForNextRoundPanelWeb>();
+        _waitingForConsolationRoundPanel = _container.Create<WaitingForConsolationRoundPanelWeb>();
+        _waitingForSuperBingoPanel = _container.Create<WaitingForSuperBingoPanelWeb>();
+        look.AddWaitingPanel(_waitingForPlayersPanel.View!.Node, 780);
+        look.AddWaitingPanel(_waitingForNextRoundPanel.View!.Node, 640);
+        look.AddWaitingPanel(_waitingForConsolationRoundPanel.View!.Node, 640);
+        look.AddFullScreenPanel(_waitingForSuperBingoPanel.View!.Node);
 
         _lottoPane = LottoPane.Create(_container);
         _lottoPane.CanisterClick += CanisterClick;
@@ -193,7 +193,7 @@ public class ScreenGameWeb : ScreenGameBase
     protected override void ShowComponentPanel(IGamePanelComponent panel, bool forceUpdate = false)
     {
         base.ShowComponentPanel(panel, forceUpdate);
-        Look.ShowLottoPane(panel != waitingForSuperBingoPanel && panel is not IResultScreen);
+        Look.ShowLottoPane(panel != _waitingForSuperBingoPanel && panel is not IResultScreen);
         ResultsShown?.Invoke(panel is IResultScreen);
         if (panel is IResultScreen && _ballsInfoOverlay is { Visible: true }) _ballsInfoOverlay.Close();
     }
@@ -203,13 +203,13 @@ public class ScreenGameWeb : ScreenGameBase
     void OnRoundConfig(IRoundConfig config)
     {
         var m = (RoundConfigSync)config;
-        showsPlayedCards = false;
+        _showsPlayedCards = false;
         _lottoPane?.SetRoundConfig(m.ColorBingoEnabled, m.DiagonalEnabled, m.DiagonalSplittingEnabled, m.GoldenBallEnabled);
     }
 
     public override void Clear()
     {
-        results?.Kill();
+        _results?.Kill();
         HideFinalScreen(resetCards: false);
         _lottoPane.Clear();
         _ballsInfoOverlay.Clear();
@@ -274,16 +274,16 @@ public class ScreenGameWeb : ScreenGameBase
 
     public override void ShowWaitingForPlayersPanel()
     {
-        waitingForPlayersPanel.PaidBack = _gameManager.BoughtCardsCount.Value > 0
-            || waitingForPlayersPanel is { PaidBack: true, IsVisible: true };
+        _waitingForPlayersPanel.PaidBack = _gameManager.BoughtCardsCount.Value > 0
+            || _waitingForPlayersPanel is { PaidBack: true, IsVisible: true };
         _betManager.Reset();
-        ShowComponentPanel(waitingForPlayersPanel, forceUpdate: true);
+        ShowComponentPanel(_waitingForPlayersPanel, forceUpdate: true);
         RoundReset();
     }
 
     public override void ShowWaitingForSuperBingoPanel()
     {
-        ShowComponentPanel(waitingForSuperBingoPanel);
+        ShowComponentPanel(_waitingForSuperBingoPanel);
         RoundReset();
         _ballsInfoOverlay.Clear();
     }
@@ -296,23 +296,23 @@ public class ScreenGameWeb : ScreenGameBase
 
     public override void ShowWaitingForNextRoundPanel(int seconds)
     {
-        waitingForNextRoundPanel.Setup(seconds);
-        ShowComponentPanel(waitingForNextRoundPanel);
+        _waitingForNextRoundPanel.Setup(seconds);
+        ShowComponentPanel(_waitingForNextRoundPanel);
         RoundReset();
     }
 
     public override void ShowWaitingForResultPanelHide()
     {
-        waitingForNextRoundPanel.Setup(0);
-        ShowComponentPanel(waitingForNextRoundPanel);
+        _waitingForNextRoundPanel.Setup(0);
+        ShowComponentPanel(_waitingForNextRoundPanel);
         _lottoPane.HideTimer();
         _lottoPane.HideBalls();
     }
 
     protected override void ShowWaitingExtraRoundPanel(long pot)
     {
-        waitingForConsolationRoundPanel.Setup(pot, _gameManager.TimeLeft);
-        ShowComponentPanel(waitingForConsolationRoundPanel);
+        _waitingForConsolationRoundPanel.Setup(pot, _gameManager.TimeLeft);
+        ShowComponentPanel(_waitingForConsolationRoundPanel);
     }
 
     protected override void RoundReset()
@@ -364,7 +364,7 @@ public class ScreenGameWeb : ScreenGameBase
             return;
         }
         _resultsScreenManager.RoundResult!.NextRoundDelay -= delay / 1000;
-        results = TweenMax.delayedCall(delay / 1000f, base.ShowResults);
+        _results = TweenMax.delayedCall(delay / 1000f, base.ShowResults);
     }
 
     public override bool IsResultScreenVisible => Initialized && _resultScreen.Value.IsVisible;
@@ -374,7 +374,7 @@ public class ScreenGameWeb : ScreenGameBase
     {
         // The next sale may have begun while everybody still looked at the last win.
         if (Env.GetInt("NEXT_ROUND_COOLDOWN", 10) > 0 && Env.GetClient().StateId != Protocol.STATE_GAME_ROUND_END) return;
-        showsPlayedCards = true;
+        _showsPlayedCards = true;
         _resultScreen.Value.Init(result);
         ShowComponentPanel(_resultScreen.Value);
         Cards.SetResultsState();
@@ -395,8 +395,8 @@ public class ScreenGameWeb : ScreenGameBase
     public override void HideFinalScreen(bool resetCards)
     {
         _finalScreen.Hide();
-        if (!resetCards || !showsPlayedCards) return;
-        showsPlayedCards = false;
+        if (!resetCards || !_showsPlayedCards) return;
+        _showsPlayedCards = false;
         _cardsPanelManager.SetMode(_gameManager.GameMode.Value, _gameManager.DaubingMode.Value).ReportFailure();
     }
 }

@@ -74,14 +74,14 @@ public class CoinsComponentViewWeb : CoinsComponentView
 /// <summary>A sale and a personal promotion stand side by side.</summary>
 public class CoinsComponentWeb : CoinsComponent
 {
-    readonly CoinsComponentViewWeb wide;
+    readonly CoinsComponentViewWeb _wide;
     readonly IPromotionsManager _promotionsManager;
 
     public CoinsComponentWeb(CoinsComponentViewWeb view, IShopManagerBase shopManager, ICampaignsManager campaignsManager,
         ICurrentUserCoinsManager coinsManager, IPromotionsManager promotionsManager)
         : base(view, shopManager, campaignsManager, coinsManager)
     {
-        (wide, _promotionsManager) = (view, promotionsManager);
+        (_wide, _promotionsManager) = (view, promotionsManager);
         view.OnPromotionTimeEnd += OnPromotionTimerEnd;
     }
 
@@ -92,19 +92,19 @@ public class CoinsComponentWeb : CoinsComponent
         if (type == OrbaltPurchaseType.Coins) view.ActivateSale(value >= 1, value >= 1 ? $"+{value}%" : "");
     }
 
-    public override void OnSetPromotion(string headerText) => wide.ActivatePromotionSale(headerText);
-    public override void OnSetPromotionTimer(long remainingTime) => wide.ActivateTimePromotionSale(remainingTime);
+    public override void OnSetPromotion(string headerText) => _wide.ActivatePromotionSale(headerText);
+    public override void OnSetPromotionTimer(long remainingTime) => _wide.ActivateTimePromotionSale(remainingTime);
 
     void OnPromotionTimerEnd()
     {
         CampaignsManager.UpdateCampaigns(false);
-        wide.DisablePromotionSale();
+        _wide.DisablePromotionSale();
     }
 
     /// <summary>The next player has offers of his own.</summary>
     public override void Clear()
     {
         base.Clear();
-        wide.DisablePromotionSale();
+        _wide.DisablePromotionSale();
     }
 }

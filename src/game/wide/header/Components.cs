@@ -77,12 +77,12 @@ public class FriendsComponentWeb : IFriendsComponent
 {
     readonly FriendsComponentViewWeb view;
     readonly IFriendsManager _friendsManager;
-    readonly FriendTable _friendTable;
+    readonly FriendTable friendTable;
 
     public FriendsComponentWeb(FriendsComponentViewWeb view, IFriendsManager friendsManager, Container container)
     {
         (this.view, _friendsManager) = (view, friendsManager);
-        _friendTable = container.Create<FriendTable>(view.showToggle);
+        friendTable = container.Create<FriendTable>(view.showToggle);
         view.showToggle.Changed += OpenFriendsWindow;
         friendsManager.FriendAdded += Renew;
         friendsManager.FriendRemoved += Renew;
@@ -93,14 +93,14 @@ public class FriendsComponentWeb : IFriendsComponent
         if (view.showToggle.On) SynchFriends();
     }
 
-    public void SynchFriends() => _friendTable.Synch(_friendsManager.FriendList);
-    public void DesynchFriends() => _friendTable.Desynch();
+    public void SynchFriends() => friendTable.Synch(_friendsManager.FriendList);
+    public void DesynchFriends() => friendTable.Desynch();
 
     /// <summary>While nobody sees it, the table follows nobody.</summary>
     public void OpenFriendsWindow(bool value)
     {
         if (value) SynchFriends();
-        _friendTable.ToggleVisible(value);
+        friendTable.ToggleVisible(value);
         if (!value) DesynchFriends();
     }
 
@@ -138,20 +138,20 @@ public class RoomsComponentWeb : IHeaderComponent
     /// <summary>Of this game among the operator's others.</summary>
     const int BingoGameId = 20;
 
-    readonly ButtonComponentView view;
+    readonly ButtonComponentView _view;
     readonly Lazy<ILeaveRoomManager> _leaveRoomManager;
     readonly IJavascriptRequestManager _page;
 
     public RoomsComponentWeb(ButtonComponentView view, ISignalSubscriber signals, Lazy<ILeaveRoomManager> leaveRoomManager,
         IJavascriptRequestManager page)
     {
-        (this.view, _leaveRoomManager, _page) = (view, leaveRoomManager, page);
+        (this._view, _leaveRoomManager, _page) = (view, leaveRoomManager, page);
         view.Init(ShowRooms);
         view.SetActive(false);
         signals.Subscribe<ScreenChangeSignal>(SetLeaveRoomButtonVisible);
     }
 
-    void SetLeaveRoomButtonVisible(ScreenChangeSignal signal) => view.SetActive(signal.ScreenType == typeof(ScreenGameWeb));
+    void SetLeaveRoomButtonVisible(ScreenChangeSignal signal) => _view.SetActive(signal.ScreenType == typeof(ScreenGameWeb));
 
     public void ShowRooms()
     {
@@ -178,12 +178,12 @@ public class FullScreenComponentViewWeb : Component
 
 public class FullScreenComponentWeb : IHeaderComponent
 {
-    readonly FullScreenComponentViewWeb view;
+    readonly FullScreenComponentViewWeb _view;
     readonly ILayoutManager _layoutManager;
 
     public FullScreenComponentWeb(FullScreenComponentViewWeb view, ILayoutManager layoutManager, ISignalSubscriber signals)
     {
-        (this.view, _layoutManager) = (view, layoutManager);
+        (this._view, _layoutManager) = (view, layoutManager);
         view.fullIn.Clicked += () => SetFullScreen(true);
         view.fullOut.Clicked += () => SetFullScreen(false);
         view.Changed += OnFullScreenChanged;
@@ -200,7 +200,7 @@ public class FullScreenComponentWeb : IHeaderComponent
         OrbLog.LogWarning(LogType.HeaderFullScreen, "Setting FullScreen");
     }
 
-    public void OnFullScreenChanged(bool value) => (view.fullIn.Node.Active, view.fullOut.Node.Active) = (!value, value);
+    public void OnFullScreenChanged(bool value) => (_view.fullIn.Node.Active, _view.fullOut.Node.Active) = (!value, value);
     public void Show() { }
     public void Hide() { }
 }

@@ -18,7 +18,7 @@ public class WelcomeWindowView : WindowView<WelcomeWindowModel>
 {
     const float TileWidth = 104, TileHeight = 112;
 
-    [Inject(Optional = true)] readonly ITutorialManager? _tutorials = null;
+    [Inject(Optional = true)] readonly ITutorialManager? tutorials = null;
 
     public Button play = null!, feedback = null!, revertToFlash = null!, playDouble = null!, buttonNews = null!;
     public WheelOfFortuneButton buttonWheelOfFortune = null!;
@@ -100,7 +100,7 @@ public class WelcomeWindowView : WindowView<WelcomeWindowModel>
     }
 
     /// <summary>The host is in one place at a time: while he explains something, he isn't at home.</summary>
-    protected override void OnUpdate() => welcomePomby.Active = _tutorials?.CurrentTutorial == null;
+    protected override void OnUpdate() => welcomePomby.Active = tutorials?.CurrentTutorial == null;
 
     public void SetBackground(BackgroundView background)
     {

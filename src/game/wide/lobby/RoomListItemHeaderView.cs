@@ -20,7 +20,7 @@ public class RoomListItemHeaderView : RoomListItemView
     BarLook superbingoSlider = null!;
     Node voucherIcon = null!, pot = null!, extratimeIcon = null!, extrawinnerIcon = null!, extracardsIcon = null!;
 
-    [Inject] readonly RoomListConfig _config = null!;
+    [Inject] readonly RoomListConfig config = null!;
 
     [ViewTemplate(Template + "_windows")]
     static Node Build()
@@ -110,8 +110,8 @@ public class RoomListItemHeaderView : RoomListItemView
             $"{CoinsExtensions.MoneyToString(row.GetJackpot())} / {CoinsExtensions.MoneyToString(row.GetJackpotLimit())}";
         ShowOffers(
             (extracardsIcon, offers, row.ShowExtraCardsIcon()),
-            (extrawinnerIcon, offers && _config.EnableIconExtraWinner, row.ShowExtraWinnerIcon()),
-            (extratimeIcon, offers && _config.EnableIconExtraTime, row.ShowExtraTimeIcon()));
+            (extrawinnerIcon, offers && config.EnableIconExtraWinner, row.ShowExtraWinnerIcon()),
+            (extratimeIcon, offers && config.EnableIconExtraTime, row.ShowExtraTimeIcon()));
         var vouchers = row.GetNumOfVouchers();
         voucherIcon.Active = vouchers > 0;
         if (vouchers > 0) voucherLabel.Text = "x" + vouchers.ToString(CultureInfo.InvariantCulture);

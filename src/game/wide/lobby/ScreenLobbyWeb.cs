@@ -29,7 +29,7 @@ public class ScreenLobbyWeb : ScreenLobbyBase
 
     readonly Dictionary<DaubingMode, RoomListController> _listPerModes = [];
     GiftTimer? _gift;
-    bool unlocking;
+    bool _unlocking;
 
     // They change all the time, and are asked for what they say.
     [Inject] readonly IBingoRoomsFilterManager _bingoRoomsFilterManager = null!;
@@ -156,8 +156,8 @@ public class ScreenLobbyWeb : ScreenLobbyBase
     /// </summary>
     IEnumerator PlayUnlockRoomsAnimation()
     {
-        if (unlocking || _roomListManager.LatestUnlockedLevels.Count == 0) yield break;
-        unlocking = true;
+        if (_unlocking || _roomListManager.LatestUnlockedLevels.Count == 0) yield break;
+        _unlocking = true;
         var input = World.Current.Input;
         var locked = false;
         Routine? manual = null, automatic = null;
@@ -179,7 +179,7 @@ public class ScreenLobbyWeb : ScreenLobbyBase
         }
         finally
         {
-            unlocking = false;
+            _unlocking = false;
             manual?.Stop();
             automatic?.Stop();
             if (locked) input.Enabled = true;

@@ -10,7 +10,7 @@ public abstract class ItemListContainerView<TItemModel, TItemView> : Component, 
     [NotCopied] readonly Dictionary<string, TItemView> _items = [];
     [NotCopied] readonly List<Node> _bottomElements = [];
     [NotCopied] IItemListContainerModel<TItemModel>? _model;
-    [NotCopied] ObservableItems<TItemModel>? watched;
+    [NotCopied] ObservableItems<TItemModel>? _watched;
     IItemTitle? _title;
     bool _hasTitle, _adjusted;
 
@@ -31,11 +31,11 @@ public abstract class ItemListContainerView<TItemModel, TItemView> : Component, 
     public virtual void Init(IItemListContainerModel<TItemModel> model)
     {
         _model = model;
-        watched = model.ItemList;
-        watched.Added += Add;
-        watched.Removed += Remove;
-        watched.Replaced += Renew;
-        watched.Reset += _items.Clear;
+        _watched = model.ItemList;
+        _watched.Added += Add;
+        _watched.Removed += Remove;
+        _watched.Replaced += Renew;
+        _watched.Reset += _items.Clear;
         if (!AutoDisableWhenEmpty) AddTitle().ReportFailure();
         HideWhenEmpty();
     }
@@ -57,16 +57,16 @@ public abstract class ItemListContainerView<TItemModel, TItemView> : Component, 
 
     protected override void OnDestroy()
     {
-        if (watched == null) return;
-        watched.Added -= Add;
-        watched.Removed -= Remove;
-        watched.Replaced -= Renew;
-        watched.Reset -= _items.Clear;
+        if (_watched == null) return;
+        _watched.Added -= Add;
+        _watched.Removed -= Remove;
+        _watched.Replaced -= Renew;
+        _watched.Reset -= _items.Clear;
     }
 
     void HideWhenEmpty()
     {
-        if (AutoDisableWhenEmpty) Node.Active = watched is { Count: > 0 };
+        if (AutoDisableWhenEmpty) Node.Active = _watched is { Count: > 0 };
     }
 
     async void Add(string id, TItemModel item)
@@ -84,12 +84,12 @@ public abstract class ItemListContainerView<TItemModel, TItemView> : Component, 
             if (!Has(id) && await _viewComponentFactory.Create<TItemView>(ItemPrefabPath, Node) is { } view)
             {
                 // Meanwhile the item may have gone, or have come a second time.
-                if (Has(id) || !watched!.TryGet(id, out _) || !Node.Exists()) view.Node.Destroy();
+                if (Has(id) || !_watched!.TryGet(id, out _) || !Node.Exists()) view.Node.Destroy();
                 else _items[id] = view;
             }
-            if (watched!.TryGet(id, out var latest)) Renew(id, latest);
+            if (_watched!.TryGet(id, out var latest)) Renew(id, latest);
             // Views come when they are ready, and stand as the items do.
-            foreach (var known in watched.Ids)
+            foreach (var known in _watched.Ids)
                 if (Has(known))
                     _items[known].Node.Index = int.MaxValue;
             foreach (var node in _bottomElements)

@@ -6,7 +6,7 @@ namespace Orb.Common.Client.list.list;
 public class ListContent : Component
 {
     Vector2 _updateStep, _prevPosition;
-    [NotCopied] IDisposable? watching;
+    [NotCopied] IDisposable? _watching;
 
     public event Action? UpdateEvent;
     public Node RectTransform => Node;
@@ -16,8 +16,8 @@ public class ListContent : Component
 
     public void Initialize(Vector2 step) => (_updateStep, _prevPosition) = (step, Node.AnchoredPosition);
 
-    protected override void OnEnable() => watching = Node.World!.On(Phase.Layout, Watch);
-    protected override void OnDisable() => watching?.Dispose();
+    protected override void OnEnable() => _watching = Node.World!.On(Phase.Layout, Watch);
+    protected override void OnDisable() => _watching?.Dispose();
 
     void Watch()
     {

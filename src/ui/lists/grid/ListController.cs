@@ -14,7 +14,7 @@ public abstract class ListController<TView, TModel> : Component, IPointerClick, 
     ScrollView? _scrollRect;
 
     /// <summary>Cells side by side in a list that goes down, one below the other in one that goes sideways.</summary>
-    int across = 1;
+    int _across = 1;
 
     // ---- set by the template
 
@@ -77,12 +77,12 @@ public abstract class ListController<TView, TModel> : Component, IPointerClick, 
         Layout.Settle();
         _size = (VisibleArea ?? ScrollRect.Viewport).Size;
         var (along, n) = ((int)Main, CurrentItemsData.Count);
-        across = Fitting(1 - along);
+        _across = Fitting(1 - along);
         // A short list that goes sideways fills the width first.
-        if (IsHorizontal) across = Math.Clamp(Lines(n, Fitting(0)), 1, across);
+        if (IsHorizontal) _across = Math.Clamp(Lines(n, Fitting(0)), 1, _across);
         var content = ScrollRect.Content!;
         var size = _size;
-        size[along] = Lines(n, across) * Pitch[along] + Padding.Before(Main);
+        size[along] = Lines(n, _across) * Pitch[along] + Padding.Before(Main);
         (content.SizeDelta, content.AnchoredPosition) = (size, default);
         ScrollRect.Stop();
         ScrollRect.Enabled = size[along] > _size[along];
@@ -98,7 +98,7 @@ public abstract class ListController<TView, TModel> : Component, IPointerClick, 
 
     void CreateItems()
     {
-        var window = (int)MathF.Ceiling(_size[(int)Main] / Pitch[(int)Main] + 1) * across + AdditionalCount;
+        var window = (int)MathF.Ceiling(_size[(int)Main] / Pitch[(int)Main] + 1) * _across + AdditionalCount;
         for (var i = _items.Count; i < Math.Min(window, CurrentItemsData.Count); i++)
         {
             var item = CreateItem();
@@ -126,7 +126,7 @@ public abstract class ListController<TView, TModel> : Component, IPointerClick, 
     {
         var (along, data) = ((int)Main, CurrentItemsData);
         var hidden = MathF.Abs(ListContent!.ScrollOffset[along]) - Padding.Before(Main);
-        var first = Math.Max(0, (int)(hidden / Pitch[along])) * across;
+        var first = Math.Max(0, (int)(hidden / Pitch[along])) * _across;
         first = Math.Max(0, Math.Min(first, data.Count - _items.Count));
         for (var index = first; index < first + _items.Count; index++)
         {
@@ -145,9 +145,9 @@ public abstract class ListController<TView, TModel> : Component, IPointerClick, 
     {
         var (along, other) = (Main, IsHorizontal ? Axis.Vertical : Axis.Horizontal);
         var place = new Vector2();
-        place[(int)along] = Padding.Before(along) + (index / across + .5f) * Pitch[(int)along];
-        var free = _size[(int)other] - Padding.Along(other) - (across * Pitch[(int)other] - Spacing[(int)other]);
-        place[(int)other] = Padding.Before(other) + free * ChildAlignment.Along(other) + index % across * Pitch[(int)other]
+        place[(int)along] = Padding.Before(along) + (index / _across + .5f) * Pitch[(int)along];
+        var free = _size[(int)other] - Padding.Along(other) - (_across * Pitch[(int)other] - Spacing[(int)other]);
+        place[(int)other] = Padding.Before(other) + free * ChildAlignment.Along(other) + index % _across * Pitch[(int)other]
             + CellSize[(int)other] / 2;
         (node.AnchorMin, node.AnchorMax, node.Pivot, node.SizeDelta) = (new(0, 1), new(0, 1), new(.5f), CellSize);
         node.AnchoredPosition = place * new Vector2(1, -1);
@@ -187,7 +187,7 @@ public abstract class ListController<TView, TModel> : Component, IPointerClick, 
     /// <summary>Brings the row of an item into sight; a list that goes sideways stays where it is.</summary>
     public void AutoScrollOn(int index, Action? onCompleteScroll = null)
     {
-        var (row, content) = (index / across, ScrollRect.Content!);
+        var (row, content) = (index / _across, ScrollRect.Content!);
         var (upper, lower) = (row * Pitch.Y, Padding.Top + (row + 1) * Pitch.Y - _size.Y);
         var y = content.AnchoredPosition.Y;
         if (IsHorizontal || y >= lower && y <= upper + Padding.Top)

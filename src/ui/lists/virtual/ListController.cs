@@ -22,13 +22,13 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     /// <summary>Views whose rows may only get another place: a press on them goes on.</summary>
     readonly Dictionary<TItemModel, TItemView> _movingItems = new(ReferenceEqualityComparer.Instance);
     readonly List<Vector2> _itemDimensions = [];
-    readonly RowRuler ruler = new();
+    readonly RowRuler _ruler = new();
     ScrollView? _scrollRect;
     IDynamicStorage<TItemView, TItemModel>? _itemDynamicStorage;
     float _spacing;
     int _stickyItemIndex = -1;
     bool _contentSizeChanged;
-    [NotCopied] IDisposable? running;
+    [NotCopied] IDisposable? _running;
 
     public List<TItemModel> Data { get; private set; } = [];
 
@@ -54,9 +54,9 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
         get => _spacing;
         set
         {
-            for (var i = 0; i < ruler.Count; i++)
+            for (var i = 0; i < _ruler.Count; i++)
                 if (EndsRow(i))
-                    ruler[i] += value - _spacing;
+                    _ruler[i] += value - _spacing;
             _spacing = value;
         }
     }
@@ -120,7 +120,7 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     {
         Data.Clear();
         _itemDimensions.Clear();
-        ruler.Clear();
+        _ruler.Clear();
         Renew();
     }
 
@@ -135,7 +135,7 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     void Measure(int index, Vector2 size)
     {
         _itemDimensions.Insert(index, size);
-        ruler.Insert(index, Step(index, size));
+        _ruler.Insert(index, Step(index, size));
     }
 
     bool EndsRow(int index) => (index + 1) % Columns == 0;
@@ -144,7 +144,7 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     void Forget(int index)
     {
         _itemDimensions.RemoveAt(index);
-        ruler.RemoveAt(index);
+        _ruler.RemoveAt(index);
     }
 
     void Renew()
@@ -207,17 +207,17 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     // ---- places: x is the middle, y counts down from the content's upper edge as negative numbers
 
     /// <summary>Units from the content's top to the upper and lower edge of a row.</summary>
-    double Upper(int index) => Padding.Top + ruler.Start(index);
+    double Upper(int index) => Padding.Top + _ruler.Start(index);
     double Lower(int index) => Upper(index) + _itemDimensions[index].Y;
 
     public Vector2 GetItemDimensions(int itemIndex) => _itemDimensions[itemIndex];
     public float GetItemsHeight(int startItemIndex, int endItemIndex) => endItemIndex < startItemIndex
         ? 0
-        : (float)(ruler.Start(endItemIndex + 1) - ruler.Start(startItemIndex)) - (endItemIndex - startItemIndex + 1) * Spacing;
+        : (float)(_ruler.Start(endItemIndex + 1) - _ruler.Start(startItemIndex)) - (endItemIndex - startItemIndex + 1) * Spacing;
     public Vector2 GetItemPosition(int index) => new((index % Columns - (Columns - 1) / 2f) * (_itemDimensions[index].X + Spacing),
         (float)-(Upper(index) + _itemDimensions[index].Y / 2));
     public float GetContentSize(int itemCount) => itemCount % Columns == 0
-        ? (float)(ruler.Start(itemCount) - Spacing + Padding.Top + Padding.Bottom)
+        ? (float)(_ruler.Start(itemCount) - Spacing + Padding.Top + Padding.Bottom)
         : (float)Lower(itemCount - 1) + Padding.Bottom;
 
     void CalculateContentSize() => Content.Height = MathF.Max(0, GetContentSize(Data.Count));
@@ -234,7 +234,7 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     (int First, int Last) InSight()
     {
         var window = GetContentVisibleBounds();
-        var (last, first) = (ruler.At(-window.Bottom - Padding.Top), Math.Max(0, ruler.At(-window.Top - Padding.Top)));
+        var (last, first) = (_ruler.At(-window.Bottom - Padding.Top), Math.Max(0, _ruler.At(-window.Top - Padding.Top)));
         while (first > 0 && Lower(first - 1) >= -window.Top) first--;
         while (first <= last && (first == _stickyItemIndex || Lower(first) < -window.Top)) first++;
         if (last == _stickyItemIndex) last--;
@@ -282,8 +282,8 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     // ---- views
 
     /// <summary>After the scroll view has moved, so that rows and window agree.</summary>
-    protected override void OnEnable() => running = Node.World!.On(Phase.Layout, UpdateVisibleItems);
-    protected override void OnDisable() => running?.Dispose();
+    protected override void OnEnable() => _running = Node.World!.On(Phase.Layout, UpdateVisibleItems);
+    protected override void OnDisable() => _running?.Dispose();
 
     void UpdateVisibleItems()
     {
@@ -363,7 +363,7 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
             if (view != itemView) continue;
             if (Vector2.DistanceSquared(_itemDimensions[index], dimensions) < 1e-10f) return;
             _itemDimensions[index] = dimensions;
-            ruler[index] = Step(index, dimensions);
+            _ruler[index] = Step(index, dimensions);
             _contentSizeChanged = true;
             return;
         }

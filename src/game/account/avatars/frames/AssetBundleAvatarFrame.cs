@@ -16,7 +16,7 @@ public class AssetBundleAvatarFrame : AssetBundleBase, IAssetBundleAvatarFrame
     public const string AVATAR_FRAMES_PATH = "game/avatar_frames/", FRAMESKINS = "frameskins_", SKIN_FRAME_PREFAB_LABEL = "frame";
 
     readonly Dictionary<int, FrameSkin?> _frames = [];
-    readonly Dictionary<int, List<AvatarFrameView>> waiting = [];
+    readonly Dictionary<int, List<AvatarFrameView>> _waiting = [];
     readonly AvatarFrameConfig _avatarFrameConfig;
 
     public AssetBundleAvatarFrame(AvatarFrameConfig avatarFrameConfig)
@@ -37,10 +37,10 @@ public class AssetBundleAvatarFrame : AssetBundleBase, IAssetBundleAvatarFrame
     {
         view.Wanted = frameId;
         if (_frames.TryGetValue(frameId, out var frame)) view.SetAvatarFrame(frame);
-        else if (waiting.TryGetValue(frameId, out var others)) others.Add(view);
+        else if (_waiting.TryGetValue(frameId, out var others)) others.Add(view);
         else
         {
-            waiting[frameId] = [view];
+            _waiting[frameId] = [view];
             Load(frameId);
         }
     }
@@ -70,7 +70,7 @@ public class AssetBundleAvatarFrame : AssetBundleBase, IAssetBundleAvatarFrame
     void Take(int frameId, FrameSkin? frame)
     {
         _frames[frameId] = frame;
-        if (waiting.Remove(frameId, out var views))
+        if (_waiting.Remove(frameId, out var views))
             foreach (var view in views.Where(v => v.Exists() && v.Wanted == frameId))
                 view.SetAvatarFrame(frame);
     }

@@ -51,7 +51,7 @@ public class AvatarFrameManager : IAvatarFrameManager
     readonly IFriendsActiveItemsManager _friendsActiveItemsManager;
     readonly IAssetBundleAvatarFrame _assetBundleAvatarFrame;
     readonly AvatarFrameConfig _avatarFrameConfig;
-    long active;
+    long _active;
 
     public AvatarFrameManager(IMessageSubscriber messageSubscriber, ISignalSender signalSender, ILocalizationManager localizationManager,
         ICurrentUserActiveItemsManager activeItemsManager,
@@ -70,11 +70,11 @@ public class AvatarFrameManager : IAvatarFrameManager
     }
 
     public IReadOnlyList<IAvatarFrame> AvatarFrames => _avatarFrames;
-    public IAvatarFrame? ActiveAvatarFrame => GetAvatarFrame(active) ?? DefaultActiveFrame;
+    public IAvatarFrame? ActiveAvatarFrame => GetAvatarFrame(_active) ?? DefaultActiveFrame;
     public IAvatarFrame? DefaultActiveFrame => GetAvatarFrame(_avatarFrameConfig.DefaultAvatarFrameId);
     public IAvatarFrame? GetAvatarFrame(long id) => _avatarFrames.Find(f => f.Id == id);
 
-    public void Clear() => active = 0;
+    public void Clear() => _active = 0;
 
     public void Dispose()
     {
@@ -103,10 +103,10 @@ public class AvatarFrameManager : IAvatarFrameManager
 
     void OnActiveItem(int type, long item)
     {
-        if (type != _activeItemsManager.CommonAvatarFrameTypeId || item == active || GetAvatarFrame(item) is not { } frame) return;
+        if (type != _activeItemsManager.CommonAvatarFrameTypeId || item == _active || GetAvatarFrame(item) is not { } frame) return;
         var signal = _signalSender.GetSignal<UpdateAvatarFrameSignal>();
-        (signal.FromAvatarFrame, signal.ToAvatarFrame) = (GetAvatarFrame(active), frame);
-        active = item;
+        (signal.FromAvatarFrame, signal.ToAvatarFrame) = (GetAvatarFrame(_active), frame);
+        _active = item;
         _signalSender.Send(signal);
     }
 

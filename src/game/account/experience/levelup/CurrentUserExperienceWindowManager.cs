@@ -29,10 +29,10 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     readonly IBingoExperienceCalculator _calculator;
     readonly ICurrentUserExperienceManager _experience;
     readonly ExperienceUserConfig _experienceUserConfig;
-    readonly Container container;
-    Routine? unlockDialogs, roomUnlock;
+    readonly Container _container;
+    Routine? _unlockDialogs, _roomUnlock;
     WindowLevelUpController? _levelUpWindow;
-    bool _forceShowLevelUp, awaitsGift, awaitsCount;
+    bool _forceShowLevelUp, _awaitsGift, awaitsCount;
 
     public CurrentUserExperienceWindowManager(IWindowManager windowManager, ISignalSender signalSender, ISignalSubscriber signalSubscriber,
         IMessageSubscriber messageSubscriber,
@@ -41,7 +41,7 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     {
         (_windowManager, _signalSender, _signalSubscriber, _messageSubscriber) =
             (windowManager, signalSender, signalSubscriber, messageSubscriber);
-        (_levelUpConfig, _calculator, _experience, _experienceUserConfig, this.container) =
+        (_levelUpConfig, _calculator, _experience, _experienceUserConfig, this._container) =
             (levelUpConfig, calculator, experience, experienceUserConfig, container);
         _experience.LevelUp += OnLevelUp;
         _signalSubscriber.Subscribe<CurrentUserStatisticsUpdatedSignal>(OnStatistics);
@@ -57,9 +57,9 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     bool HasTable => _calculator.IsLpsActive(_experience.GetSegment());
 
     // The screens need this service, and it needs them.
-    bool ResultScreenVisible => container.Resolve<ScreenGameBase>().IsResultScreenVisible;
-    bool Counts => container.Resolve<ScreenGameBase>().IsCountingWinnings;
-    bool LandingScreenVisible => container.Resolve<ContentPane>().IsLandingScreenVisible;
+    bool ResultScreenVisible => _container.Resolve<ScreenGameBase>().IsResultScreenVisible;
+    bool Counts => _container.Resolve<ScreenGameBase>().IsCountingWinnings;
+    bool LandingScreenVisible => _container.Resolve<ContentPane>().IsLandingScreenVisible;
 
     /// <summary>A window of a new level waits or is open. The next one comes after it.</summary>
     bool Celebrates => _levelUpWindow is { State: WindowState.None or WindowState.Open or WindowState.Minimize };
@@ -82,12 +82,12 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
 
     void OnGiftPaid(SLevelUpGiftClaimed m)
     {
-        awaitsGift = false;
+        _awaitsGift = false;
         TryShowLpsLevelUpDialog();
     }
 
     /// <summary>What was on its way to the previous session is lost, or counts by now: the statistics will tell.</summary>
-    void OnLoaded(SLoadedSync m) => awaitsGift = false;
+    void OnLoaded(SLoadedSync m) => _awaitsGift = false;
 
     // ---- a new level
 
@@ -114,10 +114,10 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     void TryCelebrate()
     {
         // Statistics that left the server before it paid still call for the level that was just celebrated.
-        if (Celebrates || awaitsGift) return;
+        if (Celebrates || _awaitsGift) return;
         OnTryToShowLevelUp?.Invoke();
         var (claimed, level) = (_experience.GetLastClaimedLevel(), Level);
-        var playing = container.Resolve<ICasinoManager>() is { GameStarted: true, IsPutAside: false };
+        var playing = _container.Resolve<ICasinoManager>() is { GameStarted: true, IsPutAside: false };
         var (result, landing) = (ResultScreenVisible, LandingScreenVisible);
         OrbLog.LogWarning(LogType.CurrentUserExperience,
             $"TryShowLpsLevelUpDialog: {claimed} < {level} && ({result} || {landing} || {_forceShowLevelUp}) && !{playing}");
@@ -138,7 +138,7 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     void Celebrate(int level)
     {
         _levelUpWindow = _windowManager.DeferredOpen<WindowLevelUpController>(parameters: new WindowLevelUpParameters { Level = level });
-        if (_levelUpWindow != null) _levelUpWindow.OnCloseEvent += window => awaitsGift |= window == _levelUpWindow;
+        if (_levelUpWindow != null) _levelUpWindow.OnCloseEvent += window => _awaitsGift |= window == _levelUpWindow;
     }
 
     /// <summary>A window that still waits would cover the sale.</summary>
@@ -177,8 +177,8 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         var segment = _experience.GetSegment();
         if (Level >= _calculator.GetRoomMinLevel(joinPrice, minLevel, segment)
             && Level <= _calculator.GetRoomMaxLevel(joinPrice, maxLevel, segment)) return;
-        var rooms = container.Resolve<IBingoRoomManager>();
-        if (container.Resolve<IBingoRoomsFilterManager>().GetRecommendedRoom(rooms.GetDaubingMode(rooms.GetCurrentRoom()), null, []) is
+        var rooms = _container.Resolve<IBingoRoomManager>();
+        if (_container.Resolve<IBingoRoomsFilterManager>().GetRecommendedRoom(rooms.GetDaubingMode(rooms.GetCurrentRoom()), null, []) is
             { } room)
             _windowManager.Open<WindowHigherRoomController>(new WindowHigherRoomParameters { Room = room });
         else OrbLog.LogWarning(LogType.CurrentUserExperience, "There's no available higher room for user");
@@ -191,10 +191,10 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
             Announce();
             return;
         }
-        roomUnlock?.Stop();
-        unlockDialogs?.Stop();
-        roomUnlock = Routines.Run(OfferRoomLater(Level, _experience.GetLastClaimedLevel()));
-        unlockDialogs = Routines.Run(AnnounceLater());
+        _roomUnlock?.Stop();
+        _unlockDialogs?.Stop();
+        _roomUnlock = Routines.Run(OfferRoomLater(Level, _experience.GetLastClaimedLevel()));
+        _unlockDialogs = Routines.Run(AnnounceLater());
     }
 
     /// <summary>Lets each feature tell that it is open now.</summary>
@@ -221,12 +221,12 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     void OfferRoom(int level, int claimedLevel)
     {
         if (level != claimedLevel || LandingScreenVisible || !_levelUpConfig.EnableRoomUnlockDialog) return;
-        var canEnter = container.Resolve<IBingoRoomsFilterManager>().GetFilter<BingoFilterByCanEnter>();
-        var group = container.Resolve<IRoomsGroupManager>().GetRoomGroups(DaubingMode.None)
+        var canEnter = _container.Resolve<IBingoRoomsFilterManager>().GetFilter<BingoFilterByCanEnter>();
+        var group = _container.Resolve<IRoomsGroupManager>().GetRoomGroups(DaubingMode.None)
             .Where(g => g.Rooms is [var first, ..] && UnlockLevel(first) == Level)
             .OrderByDescending(g => g.Recommended?.Room?.JoinPrice)
             .FirstOrDefault(g => g.Recommended?.Room is { } room && canEnter.Validate(room));
-        var latest = container.Resolve<IRoomListManager>().LatestUnlockedRooms;
+        var latest = _container.Resolve<IRoomListManager>().LatestUnlockedRooms;
         if (group == null || latest.Contains(group)) return;
         _windowManager.Open<WindowRoomUnlockController>(new WindowRoomUnlockParameters { Room = group.Recommended!.Room! });
         latest.Add(group);

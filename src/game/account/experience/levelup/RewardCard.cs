@@ -43,9 +43,9 @@ public abstract class RewardCardView : Component
     const float IncreaseTime = 2;
     const int Coins = 8;
 
-    [Inject] readonly Container _container = null!;
-    [Inject] readonly ILocalizationManager _texts = null!;
-    [Inject(Optional = true)] readonly ISoundManager? _sounds = null;
+    [Inject] readonly Container container = null!;
+    [Inject] readonly ILocalizationManager texts = null!;
+    [Inject(Optional = true)] readonly ISoundManager? sounds = null;
 
     RewardLook look = null!;
     Animator anim = null!;
@@ -60,8 +60,8 @@ public abstract class RewardCardView : Component
     protected abstract Vector2 HeaderTarget(IFlyTargetsComponent targets);
     protected abstract Vector2 GameTarget(ScreenGameBase game);
 
-    Vector2 Target => !_container.Resolve<ContentPane>().IsLandingScreenVisible ? GameTarget(_container.Resolve<ScreenGameBase>())
-        : _container.TryResolve<HeaderBase>()?.FlyTargetsComponent is { } targets ? HeaderTarget(targets) : default;
+    Vector2 Target => !container.Resolve<ContentPane>().IsLandingScreenVisible ? GameTarget(container.Resolve<ScreenGameBase>())
+        : container.TryResolve<HeaderBase>()?.FlyTargetsComponent is { } targets ? HeaderTarget(targets) : default;
 
     protected static Node Build<T>(SKColor tone, Action<SKCanvas, float, float> art) where T : RewardCardView, new()
     {
@@ -84,7 +84,7 @@ public abstract class RewardCardView : Component
     {
         (fromValue, toValue) = (reward.Before, reward.Value);
         look.Coins.Text = CoinsExtensions.MoneyToString(fromValue);
-        look.Title.Text = _texts.GetTextValue(TitleKey);
+        look.Title.Text = texts.GetTextValue(TitleKey);
     }
 
     [ViewSample(BingoExperienceFactory.Folder + "RewardCardLevelUp"), ViewSample(BingoExperienceFactory.Folder + "RewardCardHourly"),
@@ -108,7 +108,7 @@ public abstract class RewardCardView : Component
     public IEnumerator IncreaseValue()
     {
         anim.Play("rewardCard_valueIncrease");
-        _sounds?.PlayGroupSound(AudioGroup.SfxMain, "xpwon", maxSimultaneousInstances: 1);
+        sounds?.PlayGroupSound(AudioGroup.SfxMain, "xpwon", maxSimultaneousInstances: 1);
         for (var t = 0f; t < 1; t += Clock.RealDelta / IncreaseTime)
         {
             look.Coins.Text = CoinsExtensions.MoneyToString(fromValue + (long)(t * (toValue - fromValue)));
@@ -122,7 +122,7 @@ public abstract class RewardCardView : Component
     {
         var to = Target;
         if (to == default || Pictures.Get("icons/" + Icon) is not { } picture) yield break;
-        _sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/coin_burst", maxSimultaneousInstances: 1);
+        sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/coin_burst", maxSimultaneousInstances: 1);
         flight.Send(picture, look.Picture.ToWorld(look.Picture.Rect.Center), to, Coins);
         while (flight.Alive) yield return null;
     }

@@ -11,7 +11,7 @@ public class WindowLevelUpView : WindowView<WindowLevelUpModel>
 {
     const float Width = 640, Height = 634, StageHeight = 284, RewardsHeight = 200, CardWidth = 189, CardGap = 12.5f;
 
-    [Inject(Optional = true)] readonly ISoundManager? _sounds = null;
+    [Inject(Optional = true)] readonly ISoundManager? sounds = null;
     StrikerLook striker = null!;
     Label textYourRewards = null!;
 
@@ -43,7 +43,7 @@ public class WindowLevelUpView : WindowView<WindowLevelUpModel>
         striker.Struck = () =>
         {
             striker.Level.Text = model.Parameters.Level.ToString();
-            _sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/win_medium");
+            sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/win_medium");
         };
     }
 

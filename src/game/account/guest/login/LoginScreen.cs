@@ -12,7 +12,7 @@ public class LoginScreen : SimplePresenter<LoginScreenViewPhone>
 {
     static LoginScreen? instance;
 
-    readonly Container container = BingoInstaller.Instance;
+    readonly Container _container = BingoInstaller.Instance;
     ScreenMode _screenMode;
 
     public readonly SignInDialog signInDialog;
@@ -28,7 +28,7 @@ public class LoginScreen : SimplePresenter<LoginScreenViewPhone>
 
     /// <summary>Made on first use, and again for a scene that was loaded again.</summary>
     public static LoginScreen Instance => Present ?? new LoginScreen();
-    static LoginScreen? Present => instance?.container == BingoInstaller.Instance ? instance : null;
+    static LoginScreen? Present => instance?._container == BingoInstaller.Instance ? instance : null;
 
     AbstractLoginDialogPresenter[] Dialogs => [signInDialog, chooseNameDialog, loginDialog];
 

@@ -34,7 +34,7 @@ public class GuestRegistrationManager : IGuestRegistrationManager
     bool _personalizedDialogSingleShowed;
 
     /// <summary>For what a guest needs the account that he is being offered.</summary>
-    Action? wish;
+    Action? _wish;
 
     public GuestRegistrationManager(IMessageSubscriber messages, ISignalSubscriber signals, ICurrentUserExperienceManager experienceManager)
     {
@@ -51,7 +51,7 @@ public class GuestRegistrationManager : IGuestRegistrationManager
     bool IsGuest => _membershipManager.CurrentUserMembership.HasFlag(Flags.Guest);
     bool IsOnTop => _windowManager.GetActiveWindow()?.Controller is WindowRegisterController;
 
-    public void Clear() => wish = null;
+    public void Clear() => _wish = null;
     public void Dispose() { }
 
     // ---- the two ways to an account
@@ -136,14 +136,14 @@ public class GuestRegistrationManager : IGuestRegistrationManager
     {
         if (!IsGuest) return true;
         ShowRegistrationDialog(logoutOnClose: false, waits: false, title, reason);
-        wish = registered;
+        _wish = registered;
         return false;
     }
 
     void GrantWish(RegistrationFinishedSignal signal)
     {
-        var granted = wish;
-        wish = null;
+        var granted = _wish;
+        _wish = null;
         // His new membership comes with the next messages.
         if (granted != null) Routines.Run(Grant());
 
@@ -157,11 +157,11 @@ public class GuestRegistrationManager : IGuestRegistrationManager
 
     void ShowRegistrationDialog(bool logoutOnClose, bool waits = true, string? title = null, string? reason = null)
     {
-        wish = null;
+        _wish = null;
         if (!_registrationConfig.EnableRegistrationDialog || !CanShowDialog) return;
         var parameters = new WindowLoginAbstractParameters
         {
-            LogoutOnClose = logoutOnClose, Title = title, Reason = reason, Declined = () => wish = null,
+            LogoutOnClose = logoutOnClose, Title = title, Reason = reason, Declined = () => _wish = null,
         };
         if (!waits) _registrationController = _windowManager.Open<WindowRegisterController>(parameters);
         else

@@ -24,7 +24,7 @@ public abstract class WindowSignUpWithEmailControllerGeneric<TView> : WindowLogi
     [Inject] protected readonly IGuestRegistrationManager _registrationManager = null!;
     [Inject] protected readonly ICurrentUserManager _currentUserManager = null!;
     [Inject] protected readonly IAvatarManager _avatarManager = null!;
-    [Inject] readonly IHTMLManager _htmlManager = null!;
+    [Inject] readonly IHTMLManager htmlManager = null!;
     Regex passRegexp = null!;
 
     protected string Text(string key) => LocalizationManager.GetTextValue(key);
@@ -33,7 +33,7 @@ public abstract class WindowSignUpWithEmailControllerGeneric<TView> : WindowLogi
     {
         base.OnApplyView(view);
         passRegexp = new Regex(Env.GetString("PASSWORD_REGEX"), RegexOptions.None, patternPatience);
-        view.SetTermsText(_htmlManager.RemoveHtmlTags(Text("LB_I_AGREE_WITH_TERMS")));
+        view.SetTermsText(htmlManager.RemoveHtmlTags(Text("LB_I_AGREE_WITH_TERMS")));
         view.OnTermsOfUse += TermsOfUse;
         view.OnEmailLostFocus += EmailLostFocus;
         view.OnPassLostFocus += PassLostFocus;
@@ -187,7 +187,7 @@ public class WindowSignUpWithEmailController : WindowSignUpWithEmailControllerGe
 public class WindowSignUpWithEmailAndUsernameController : WindowSignUpWithEmailControllerGeneric<WindowSignUpWithEmailAndUsernameView>
 {
     [Inject] readonly INameChecker _nameChecker = null!;
-    string? formerName;
+    string? _formerName;
 
     protected override void CompleteAction(WindowSignUpWithEmailAndUsernameView view)
     {
@@ -201,12 +201,12 @@ public class WindowSignUpWithEmailAndUsernameController : WindowSignUpWithEmailC
                 return;
             }
             // The account signs in by this name as soon as it is there.
-            (formerName, _currentUserManager.Name) = (_currentUserManager.Name, name);
+            (_formerName, _currentUserManager.Name) = (_currentUserManager.Name, name);
             Register(view, name);
         });
     }
 
-    protected override void OnRefused() => _currentUserManager.Name = formerName;
+    protected override void OnRefused() => _currentUserManager.Name = _formerName;
 
     protected override void OnRegistered()
     {

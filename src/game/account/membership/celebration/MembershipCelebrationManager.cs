@@ -29,7 +29,7 @@ public class MembershipCelebrationManager : IMembershipCelebrationManager, IDisp
     readonly ICurrentUserMembershipManager _membershipManager;
     readonly MembershipCelebrationConfig _config;
     readonly IRoundPauses _roundPauses;
-    readonly HashSet<Type> celebrated = [];
+    readonly HashSet<Type> _celebrated = [];
 
     public MembershipCelebrationManager(IWindowManager windowManager, ICurrentUserMembershipManager membershipManager,
         MembershipCelebrationConfig config, IRoundPauses roundPauses)
@@ -63,7 +63,7 @@ public class MembershipCelebrationManager : IMembershipCelebrationManager, IDisp
 
     void Celebrate<T>() where T : class, IWindowController, new()
     {
-        if (_config.EnableMembershipCelebration && celebrated.Add(typeof(T))) _roundPauses.Run(() => _windowManager.DeferredOpen<T>());
+        if (_config.EnableMembershipCelebration && _celebrated.Add(typeof(T))) _roundPauses.Run(() => _windowManager.DeferredOpen<T>());
     }
 }
 

@@ -17,7 +17,7 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
     public const string Folder = "Membership/";
     const float Height = 634, StageHeight = 328, CardStep = 128;
 
-    [Inject(Optional = true)] readonly ISoundManager? _sounds = null;
+    [Inject(Optional = true)] readonly ISoundManager? sounds = null;
     readonly List<Animator> cardAnimators = [];
     Node advantageContainer = null!;
     Particles drift = null!;
@@ -77,7 +77,7 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
     protected override void OnShowBeginEvent()
     {
         if (Lively.On) drift.Play();
-        _sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/win_medium");
+        sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/win_medium");
     }
 
     protected override void OnShowEndEvent() => StartRoutine(StartStagger());

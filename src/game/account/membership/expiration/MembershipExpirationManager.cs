@@ -19,7 +19,7 @@ public abstract class MembershipExpirationManagerBase : IMembershipExpirationMan
     readonly MembershipUserConfig _membershipUserConfig;
     readonly MembershipExpirationUserConfig _userConfig;
     readonly IRoundPauses _roundPauses;
-    readonly HashSet<Type> opened = [];
+    readonly HashSet<Type> _opened = [];
 
     protected MembershipExpirationManagerBase(ICurrentUserMembershipManager membershipManager, IWindowManager windowManager,
         MembershipExpirationConfig config,
@@ -35,7 +35,7 @@ public abstract class MembershipExpirationManagerBase : IMembershipExpirationMan
     public virtual void Dispose()
     {
         MembershipManager.ExpirationDateUpdated -= SetupReminderAction;
-        opened.Clear();
+        _opened.Clear();
     }
 
     /// <param name="expiration">By the clock on the wall.</param>
@@ -77,7 +77,7 @@ public abstract class MembershipExpirationManagerBase : IMembershipExpirationMan
         if (!_config.EnableMembershipReminder) return;
         _roundPauses.Run(() =>
         {
-            if (opened.Add(typeof(T))) _windowManager.DeferredOpen<T>(parameters: parameters);
+            if (_opened.Add(typeof(T))) _windowManager.DeferredOpen<T>(parameters: parameters);
             _userConfig.LastMembershipReminderTimestamp.Value = Epoch.Device.GetUtcNow().ToUnixTimeSeconds();
             OrbLog.LogWarning(LogType.Membership, "Reminded of the membership: {0}, {1}", MembershipManager.CurrentUserMembership,
                 _userConfig.LastMembershipReminderTimestamp.Value);

@@ -35,7 +35,7 @@ public class WindowConfirmEmailController : WindowController<WindowConfirmEmailV
     [Inject] readonly HttpConfig _httpConfig = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
     [Inject] readonly AccountDialogs _dialogs = null!;
-    TaskCompletionSource<string?>? sent;
+    TaskCompletionSource<string?>? _sent;
 
     protected override void OnApplyView(WindowConfirmEmailView view)
     {
@@ -62,9 +62,9 @@ public class WindowConfirmEmailController : WindowController<WindowConfirmEmailV
 
     async void Send(string email)
     {
-        sent = new();
+        _sent = new();
         _currentUserProxy.EmailVerification(email, Model.Parameters.EmailVerificationTemplate, Model.Parameters.PrizeId);
-        var problem = await _dialogs.Wait(sent.Task);
+        var problem = await _dialogs.Wait(_sent.Task);
         if (problem != null)
         {
             View?.SetError(problem);
@@ -79,9 +79,9 @@ public class WindowConfirmEmailController : WindowController<WindowConfirmEmailV
         });
     }
 
-    void OnAnswer(UserCommonResponse answer) => sent?.TrySetResult(answer.result ? null :
+    void OnAnswer(UserCommonResponse answer) => _sent?.TrySetResult(answer.result ? null :
         answer.error?.Values.FirstOrDefault().ToString() is { Length: > 0 } problem ? problem : Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"));
-    void OnFailed(IErrorInfo error) => sent?.TrySetResult(Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"));
+    void OnFailed(IErrorInfo error) => _sent?.TrySetResult(Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"));
 
     string Text(string key) => _localizationManager.GetTextValue(key);
     void OpenPolicy()

@@ -21,13 +21,13 @@ public abstract class AppleSignInManagerBase : IAppleSignInManager
     static readonly SKColor COLOR_APPLE_TEXT_WHITE = SKColors.White, COLOR_APPLE_TEXT_BLACK = SKColors.Black;
 
     [Inject] protected readonly AppleSignInConfig Config = null!;
-    [Inject] readonly InGameComConfig _inGameComConfig = null!;
-    [Inject] readonly ISignalSender _signalSender = null!;
-    [Inject] readonly IWindowManager _windowManager = null!;
-    [Inject] readonly ILocalizationManager _localizationManager = null!;
-    [Inject] readonly ICurrentUserManager _currentUserManager = null!;
-    [Inject] readonly Lazy<ICurrentUserMembershipManager> _membershipManager = null!;
-    [Inject] readonly Lazy<IFacebookManager> _facebookManager = null!;
+    [Inject] readonly InGameComConfig inGameComConfig = null!;
+    [Inject] readonly ISignalSender signalSender = null!;
+    [Inject] readonly IWindowManager windowManager = null!;
+    [Inject] readonly ILocalizationManager localizationManager = null!;
+    [Inject] readonly ICurrentUserManager currentUserManager = null!;
+    [Inject] readonly Lazy<ICurrentUserMembershipManager> membershipManager = null!;
+    [Inject] readonly Lazy<IFacebookManager> facebookManager = null!;
 
     /// <summary>A guest ties his account to his identity.</summary>
     bool signUp;
@@ -38,10 +38,10 @@ public abstract class AppleSignInManagerBase : IAppleSignInManager
 
     public virtual void Login(Action? onSuccess, Action? onFail)
     {
-        signUp = _membershipManager.Value.CurrentUserMembership.HasFlag(Flags.Guest);
-        var signal = _signalSender.GetSignal<RegistrationStartedSignal>();
+        signUp = membershipManager.Value.CurrentUserMembership.HasFlag(Flags.Guest);
+        var signal = signalSender.GetSignal<RegistrationStartedSignal>();
         signal.LoginType = LoginTypeEnum.Apple;
-        _signalSender.Send(signal);
+        signalSender.Send(signal);
         (this.onSuccess, this.onFail) = (onSuccess, onFail);
         Env.GetClient().needToCloseSocket = false;
     }
@@ -53,7 +53,7 @@ public abstract class AppleSignInManagerBase : IAppleSignInManager
     {
         if (signUp) authRequest += "&userId=" + Preferences.GetText("PP_LAST_LOGGED_IN_USER_IDS", "false").Split('|')[0];
         OrbLog.Log(LogType.AppleSignIn, "Sending CAppleLogin");
-        Env.GetClient().AddMsg(new CAppleLogin(authRequest, _inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix));
+        Env.GetClient().AddMsg(new CAppleLogin(authRequest, inGameComConfig.GetIngamecomParamForLogin(), inGameComConfig.InGameComUrlPostfix));
         var succeeded = onSuccess;
         ResetCallbacks();
         succeeded?.Invoke();
@@ -63,11 +63,11 @@ public abstract class AppleSignInManagerBase : IAppleSignInManager
     {
         OrbLog.LogError(LogType.AppleSignIn, "Sign In failed. Error: {0}", error);
         Fail();
-        _windowManager.ForceOpen<WindowConfirmationController>(new WindowConfirmationParameters
+        windowManager.ForceOpen<WindowConfirmationController>(new WindowConfirmationParameters
         {
-            Title = _localizationManager.GetTextValue("LB_APPLE_LOGIN_FAILED"),
-            Content = _localizationManager.GetTextValue("LB_APPLE_BLOCKED_IN_SETTING"),
-            Buttons = [new() { Label = _localizationManager.GetTextValue("LB_OK"), Action = ShowSignIn }],
+            Title = localizationManager.GetTextValue("LB_APPLE_LOGIN_FAILED"),
+            Content = localizationManager.GetTextValue("LB_APPLE_BLOCKED_IN_SETTING"),
+            Buttons = [new() { Label = localizationManager.GetTextValue("LB_OK"), Action = ShowSignIn }],
         });
     }
 
@@ -83,8 +83,8 @@ public abstract class AppleSignInManagerBase : IAppleSignInManager
     void ShowSignIn()
     {
         if (!LoginScreen.IsWanted) return;
-        if (_facebookManager.Value.IsLoggedIn) _facebookManager.Value.CloseSession();
-        _currentUserManager.ResetUserData();
+        if (facebookManager.Value.IsLoggedIn) facebookManager.Value.CloseSession();
+        currentUserManager.ResetUserData();
         LoginScreen.TryAgain();
     }
 }

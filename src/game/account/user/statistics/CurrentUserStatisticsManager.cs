@@ -24,7 +24,7 @@ public class CurrentUserStatisticsManager : ICurrentUserStatisticsManager
     readonly ISignalSender _signalSender;
     readonly ICurrentUserManager _currentUserManager;
     readonly LoginUserConfig _loginUserConfig;
-    readonly Dictionary<int, string> statistics = [];
+    readonly Dictionary<int, string> _statistics = [];
 
     public CurrentUserStatisticsManager(IMessageSubscriber messageSubscriber, ISignalSender signalSender,
         ICurrentUserManager currentUserManager,
@@ -38,7 +38,7 @@ public class CurrentUserStatisticsManager : ICurrentUserStatisticsManager
     }
 
     public event Action? CurrentUserStatisticsChanged;
-    public IReadOnlyDictionary<int, string> StatisticsDictionary => statistics;
+    public IReadOnlyDictionary<int, string> StatisticsDictionary => _statistics;
 
     public void RequestUserStatistics()
     {
@@ -49,21 +49,21 @@ public class CurrentUserStatisticsManager : ICurrentUserStatisticsManager
 
     public void SetStatistic(int id, string value)
     {
-        if (!statistics.ContainsKey(id))
+        if (!_statistics.ContainsKey(id))
         {
             RequestUserStatistics();
             return;
         }
-        statistics[id] = value;
+        _statistics[id] = value;
         CurrentUserStatisticsChanged?.Invoke();
     }
 
-    public void Clear() => statistics.Clear();
+    public void Clear() => _statistics.Clear();
 
     public void Dispose()
     {
         _messageSubscriber.UnsubscribeAll(this);
-        statistics.Clear();
+        _statistics.Clear();
     }
 
     void OnLoaded(SLoadedSync m)
@@ -74,21 +74,21 @@ public class CurrentUserStatisticsManager : ICurrentUserStatisticsManager
     void OnRating(SUpdatePlayerRatingSync m)
     {
         if (m.UserId != _currentUserManager.Id) return;
-        if (statistics.Count == 0)
+        if (_statistics.Count == 0)
         {
             RequestUserStatistics();
             return;
         }
-        statistics[Protocol.STAT_RATING] = m.Rating.ToString(CultureInfo.InvariantCulture);
-        statistics[Protocol.STAT_BALANCE] = m.Balance.ToString(CultureInfo.InvariantCulture);
-        statistics[Protocol.STAT_EXPERIENCE] = m.Experience.ToString(CultureInfo.InvariantCulture);
+        _statistics[Protocol.STAT_RATING] = m.Rating.ToString(CultureInfo.InvariantCulture);
+        _statistics[Protocol.STAT_BALANCE] = m.Balance.ToString(CultureInfo.InvariantCulture);
+        _statistics[Protocol.STAT_EXPERIENCE] = m.Experience.ToString(CultureInfo.InvariantCulture);
         CurrentUserStatisticsChanged?.Invoke();
     }
 
     void OnStatistics(SStatisticsSync m)
     {
         if (m.UserId != _currentUserManager.Id || !m.NewVersion) return;
-        foreach (var (id, value) in m.Stats ?? []) statistics[id] = value ?? "";
+        foreach (var (id, value) in m.Stats ?? []) _statistics[id] = value ?? "";
         CurrentUserStatisticsChanged?.Invoke();
 
         var signal = _signalSender.GetSignal<CurrentUserStatisticsUpdatedSignal>();
@@ -97,7 +97,7 @@ public class CurrentUserStatisticsManager : ICurrentUserStatisticsManager
     }
 
     int PlayedRounds
-        => int.TryParse(statistics.GetValueOrDefault(Protocol.STAT_PLAYED_ROUNDS), CultureInfo.InvariantCulture, out var rounds)
+        => int.TryParse(_statistics.GetValueOrDefault(Protocol.STAT_PLAYED_ROUNDS), CultureInfo.InvariantCulture, out var rounds)
             ? rounds
             : 0;
 
@@ -108,7 +108,7 @@ public class CurrentUserStatisticsManager : ICurrentUserStatisticsManager
         {
             int[] parts =
             [
-                .. (statistics.GetValueOrDefault(Protocol.STAT_PLAYED_TIME) ?? "").Split(':').Select(p
+                .. (_statistics.GetValueOrDefault(Protocol.STAT_PLAYED_TIME) ?? "").Split(':').Select(p
                     => int.TryParse(p, CultureInfo.InvariantCulture, out var number) ? number : 0)
             ];
             return parts is [var hours, var minutes, var seconds] ? new(hours, minutes, seconds) : default;

@@ -12,7 +12,7 @@ public sealed class BallOverviewItem : RectTransformPanel
 
     Label _numberLabel = null!;
     Still _fill = null!;
-    int column;
+    int _column;
 
     [ViewTemplate("NumberBallOverview/Classic/0"), ViewTemplate("NumberBallOverview/NinetyBall/0")]
     static Node Build()
@@ -30,7 +30,7 @@ public sealed class BallOverviewItem : RectTransformPanel
     /// <param name="column">Chooses the colour of the mark.</param>
     public void Init(int number, int column)
     {
-        (Number, this.column, _numberLabel.Text, Name) = (number, column, number.ToString(), "ballOverview_number_" + number);
+        (Number, this._column, _numberLabel.Text, Name) = (number, column, number.ToString(), "ballOverview_number_" + number);
         _fill.Show((c, r) => BallRack.Mark(c, r, column), 2, ("number mark", column));
         Mark(false);
     }
@@ -39,7 +39,7 @@ public sealed class BallOverviewItem : RectTransformPanel
     {
         _fill.Node.Active = drawn;
         _numberLabel.Style = Fonts.Amount.At(drawn ? 20 : 18);
-        _numberLabel.Ink = drawn ? new Ink(SKColors.White, Edge: Hue.ColumnDeep[column], EdgeWidth: 2.2f) : waiting;
+        _numberLabel.Ink = drawn ? new Ink(SKColors.White, Edge: Hue.ColumnDeep[_column], EdgeWidth: 2.2f) : waiting;
     }
 
     [ViewSample("NumberBallOverview/Classic/0"), ViewSample("NumberBallOverview/NinetyBall/0")]

@@ -13,7 +13,7 @@ public class BallOverviewTab : IGamePanelTab
     readonly IBallsOverviewFactory _ballsOverviewFactory;
     readonly Node _container;
     BallOverviewTabView? _view;
-    int made;
+    int _made;
 
     public BallOverviewTab(IBallsManager ballsManager, IGameManager gameManager, IBallsOverviewFactory factory, Node container)
     {
@@ -33,13 +33,13 @@ public class BallOverviewTab : IGamePanelTab
 
     async Task CreateView(bool ninety)
     {
-        var mine = ++made;
+        var mine = ++_made;
         _view?.Node.Destroy();
         (_view, Items) = (null, []);
         var view = await _ballsOverviewFactory.CreateBallOverview(ninety, _container);
         var items = await view.CreateItems(parent => _ballsOverviewFactory.CreateBallOverviewItem(ninety, parent));
         // The room may have changed again in the meantime.
-        if (mine != made)
+        if (mine != _made)
         {
             view.Node.Destroy();
             return;

@@ -14,7 +14,7 @@ public class BallsTubeController : Presenter<BallsTubeView>, IBallsTubeManager, 
     readonly IGameManager _gameManager;
     readonly IBallsTubeFactory _factory;
     readonly BallsTubeConfig _config;
-    int called = -1;
+    int _called = -1;
 
     public BallsTubeController(IBallsManager ballsManager, IResultsScreenManager resultsScreenManager, IBetManager betManager,
         IGameManager gameManager, IBallsTubeFactory factory, BallsTubeConfig config)
@@ -88,8 +88,8 @@ public class BallsTubeController : Presenter<BallsTubeView>, IBallsTubeManager, 
     {
         view?.SetTime(seconds);
         // The same second can be told more than once.
-        if (called != seconds) _gameManager.TryPlaySoundOnTime(seconds);
-        called = seconds;
+        if (_called != seconds) _gameManager.TryPlaySoundOnTime(seconds);
+        _called = seconds;
     }
 }
 

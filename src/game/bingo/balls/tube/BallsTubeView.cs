@@ -36,9 +36,9 @@ public class BallsTubeView : RectTransformPanel
     /// <summary>Units at the left end that belong to the ball on which the player has bet.</summary>
     float betRoom;
 
-    [Inject] readonly IBallsTubeFactory _factory = null!;
-    [Inject] readonly AssetBundleBingoSounds _sounds = null!;
-    [Inject] readonly ISignalSender _signalSender = null!;
+    [Inject] readonly IBallsTubeFactory factory = null!;
+    [Inject] readonly AssetBundleBingoSounds sounds = null!;
+    [Inject] readonly ISignalSender signalSender = null!;
 
     public Node BetBallContainer { get; private set; } = null!;
     public Node BetButtonContainer { get; private set; } = null!;
@@ -78,7 +78,7 @@ public class BallsTubeView : RectTransformPanel
     public void AddLastDrawnBalls(IReadOnlyList<int> numbers)
     {
         foreach (var number in numbers.TakeLast(BALLS_COUNT_ON_RAIL))
-            Add(_factory.GetBall(ballsHolder, GetBallRailPosition(LandedBallCount++), number, atRest: true));
+            Add(factory.GetBall(ballsHolder, GetBallRailPosition(LandedBallCount++), number, atRest: true));
     }
 
     public void Reset()
@@ -117,7 +117,7 @@ public class BallsTubeView : RectTransformPanel
         var narrow = IsNarrow;
         if (narrow && LandedBallCount == BALLS_COUNT_ON_RAIL) PushOut();
         var place = GetBallRailPosition(Math.Min(balls.Count, BALLS_COUNT_ON_RAIL));
-        var ball = _factory.GetBall(ballsHolder, narrow ? place : Border, ballsToSpawn.Dequeue(), atRest: false);
+        var ball = factory.GetBall(ballsHolder, narrow ? place : Border, ballsToSpawn.Dequeue(), atRest: false);
         Add(ball);
         Bring(ball, place, narrow ? 1 : BallView.CallSize, () => Land(ball));
     }
@@ -139,12 +139,12 @@ public class BallsTubeView : RectTransformPanel
         else
             for (var i = LandedBallCount - 2; i >= 0; i--)
                 balls[i].Knock((LandedBallCount - 2 - i) * .02);
-        if (ball != balls[0]) _sounds.PlayGameSound("rolling_ball_stop", 1, 1, int.MaxValue);
+        if (ball != balls[0]) sounds.PlayGameSound("rolling_ball_stop", 1, 1, int.MaxValue);
         if (FirstBallHasDropped) return;
         FirstBallHasDropped = true;
-        var signal = _signalSender.GetSignal<FirstBallFinishedRollingSignal>();
+        var signal = signalSender.GetSignal<FirstBallFinishedRollingSignal>();
         signal.Ball = ball;
-        _signalSender.Send(signal);
+        signalSender.Send(signal);
     }
 
     /// <summary>The oldest ball makes room, and the others move up.</summary>
@@ -162,7 +162,7 @@ public class BallsTubeView : RectTransformPanel
         if (!ball.Exists()) return;
         ball.Stop();
         ball.Latest = false;
-        _factory.ReturnBall(ball);
+        factory.ReturnBall(ball);
     }
 
     /// <summary>Makes room for the ball on which the player has bet, or takes it back; the others move over.</summary>

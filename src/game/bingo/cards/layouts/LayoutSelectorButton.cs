@@ -41,13 +41,13 @@ public sealed class LayoutSelectorButton : RectTransformPanel
         (LayoutType.Scroll, "layout-scroll", "LB_CARD_LAYOUT_SCROLL")
     ];
 
-    readonly Dictionary<LayoutType, LayoutSelectorToggle> toggles = [];
-    Button button = null!;
-    Node list = null!;
+    readonly Dictionary<LayoutType, LayoutSelectorToggle> _toggles = [];
+    Button _button = null!;
+    Node _list = null!;
 
-    public LayoutSelectorToggle GridToggle => toggles[LayoutType.Grid];
-    public LayoutSelectorToggle BigCardToggle => toggles[LayoutType.BigCard];
-    public LayoutSelectorToggle ScrollToggle => toggles[LayoutType.Scroll];
+    public LayoutSelectorToggle GridToggle => _toggles[LayoutType.Grid];
+    public LayoutSelectorToggle BigCardToggle => _toggles[LayoutType.BigCard];
+    public LayoutSelectorToggle ScrollToggle => _toggles[LayoutType.Scroll];
 
     [Inject] readonly ICardLayoutManager _cardLayoutManager = null!;
     [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
@@ -58,31 +58,31 @@ public sealed class LayoutSelectorButton : RectTransformPanel
     {
         var node = new Node("LayoutSelector").Stretch();
         var selector = node.Add<LayoutSelectorButton>();
-        selector.button = Kit.IconButton(node, "layout", clicked: () => selector.Open(!selector.list.Active), name: "Layout");
-        selector.list = Kit.Sea(node, "List", 16, .97f);
-        selector.list.Get<Still>()!.HitTarget = true;
-        selector.list.Add<Canvas>().Sort("Default", ListOrder);
-        var outside = selector.list.Add<HideIfClickedOutside>();
-        outside.SetExtraRect(selector.button.Node);
+        selector._button = Kit.IconButton(node, "layout", clicked: () => selector.Open(!selector._list.Active), name: "Layout");
+        selector._list = Kit.Sea(node, "List", 16, .97f);
+        selector._list.Get<Still>()!.HitTarget = true;
+        selector._list.Add<Canvas>().Sort("Default", ListOrder);
+        var outside = selector._list.Add<HideIfClickedOutside>();
+        outside.SetExtraRect(selector._button.Node);
         outside.OnClickedOutside += () => selector.Open(false);
         foreach (var (type, icon, text) in layouts)
         {
-            var toggle = selector.toggles[type] = Kit.Button<LayoutSelectorToggle>(selector.list, "", ButtonHue.DarkBlue,
+            var toggle = selector._toggles[type] = Kit.Button<LayoutSelectorToggle>(selector._list, "", ButtonHue.DarkBlue,
                 () => selector.Choose(type), icon, 17, type.ToString());
             toggle.Caption().Localize(text);
             toggle.Caption().Align = Align.Left;
         }
         selector.Arrange();
-        selector.list.Active = false;
+        selector._list.Active = false;
         return node;
     }
 
     void Arrange()
     {
         var row = 0;
-        foreach (var toggle in toggles.Values.Where(t => t.Node.Active))
+        foreach (var toggle in _toggles.Values.Where(t => t.Node.Active))
             toggle.At(Edge, Edge + row++ * RowHeight, Width - Edge * 2, RowHeight - 4);
-        list.Dock(1, 0, 0, -8, Width, Edge * 2 - 4 + row * RowHeight).Pivot = new(1, 1);
+        _list.Dock(1, 0, 0, -8, Width, Edge * 2 - 4 + row * RowHeight).Pivot = new(1, 1);
     }
 
     public void Init()
@@ -94,7 +94,7 @@ public sealed class LayoutSelectorButton : RectTransformPanel
         _signalSubscriber.Subscribe<CardLayoutSelectorVisibilitySignal>(s => Node.Active = s.Active);
         _signalSubscriber.Subscribe<CardLayoutAvailableLayoutSignal>(s =>
         {
-            foreach (var (type, toggle) in toggles) toggle.Node.Active = s.AvailableLayouts.Contains(type);
+            foreach (var (type, toggle) in _toggles) toggle.Node.Active = s.AvailableLayouts.Contains(type);
             Arrange();
             Show(_cardLayoutManager.CurrentLayoutType);
         });
@@ -109,16 +109,16 @@ public sealed class LayoutSelectorButton : RectTransformPanel
 
     void Show(LayoutType now)
     {
-        foreach (var (type, toggle) in toggles) toggle.Chosen = type == now;
-        if (toggles.ContainsKey(now))
-            button.Node.GetInChildren<PictureLook>(true)!.Source = "icons/" + layouts.First(l => l.Type == now).Icon;
+        foreach (var (type, toggle) in _toggles) toggle.Chosen = type == now;
+        if (_toggles.ContainsKey(now))
+            _button.Node.GetInChildren<PictureLook>(true)!.Source = "icons/" + layouts.First(l => l.Type == now).Icon;
         Open(false);
     }
 
     void Open(bool open)
     {
-        if (list.Active == open) return;
-        list.Active = open;
+        if (_list.Active == open) return;
+        _list.Active = open;
         var signal = _signalSender.GetSignal<CardLayoutSelectorTooltipActiveSignal>();
         signal.Active = open;
         _signalSender.Send(signal);
@@ -130,7 +130,7 @@ public sealed class LayoutSelectorButton : RectTransformPanel
         view.At(896, 10, 56, 56);
         var selector = view.Get<LayoutSelectorButton>()!;
         selector.Show(LayoutType.BigCard);
-        selector.list.Active = true;
+        selector._list.Active = true;
     }
 }
 

@@ -14,7 +14,7 @@ public sealed class ManualBigCardLayout : CardLayout
     Node bigCard = null!;
     [NotCopied] Card.Card? toggled;
 
-    [Inject] readonly Lazy<ScreenGameBase> _screen = null!;
+    [Inject] readonly Lazy<ScreenGameBase> screen = null!;
 
     [ViewTemplate("Common/Classic/ManualBigCardLayout")]
     static Node Build()
@@ -52,7 +52,7 @@ public sealed class ManualBigCardLayout : CardLayout
         {
             if (ToggledCard is { } former && former != value)
             {
-                _screen.Value.ForceStopWinAnimations();
+                screen.Value.ForceStopWinAnimations();
                 former.DestroyView(ViewType.BigCard);
                 Darken(former, true);
             }

@@ -13,7 +13,7 @@ public class CardsPanelView : RectTransformPanel
 {
     ICardsPanelManager? _cardsPanelManager;
 
-    Flight coins = null!;
+    Flight _coins = null!;
 
     [ViewTemplate("CardPanel")]
     static Node Build() => Build<CardsPanelView>();
@@ -22,10 +22,10 @@ public class CardsPanelView : RectTransformPanel
     {
         var node = new Node("CardPanel").Stretch();
         var view = node.Add<T>();
-        view.coins = Kit.Flight(node, "Coins");
-        view.coins.Unclipped = true;
-        (view.coins.Time, view.coins.Gap) = (.6f, .04f);
-        view.coins.Node.Add<Canvas>().Sort(WindowLayer.Default, 2900);
+        view._coins = Kit.Flight(node, "Coins");
+        view._coins.Unclipped = true;
+        (view._coins.Time, view._coins.Gap) = (.6f, .04f);
+        view._coins.Node.Add<Canvas>().Sort(WindowLayer.Default, 2900);
         return node;
     }
 
@@ -59,8 +59,8 @@ public class CardsPanelView : RectTransformPanel
     {
         if (Purse?.Invoke() is not { } purse || Pictures.Get("icons/coin") is not { } coin) return;
         // A window may have borrowed the cards.
-        coins.Node.Get<Canvas>()!.SortingLayer = Node.GetInParents<Canvas>()?.SortingLayer ?? WindowLayer.Default;
-        coins.Send(coin, from.WorldBounds.Center, purse, count);
+        _coins.Node.Get<Canvas>()!.SortingLayer = Node.GetInParents<Canvas>()?.SortingLayer ?? WindowLayer.Default;
+        _coins.Send(coin, from.WorldBounds.Center, purse, count);
     }
 
     protected override void OnUpdate()

@@ -7,7 +7,7 @@ public abstract class GamePanelBaseView : RectTransformPanel
 {
     protected Node _container = null!, _themeContainer = null!;
     Node? _currentBackground, _currentAnimations;
-    int backgroundTurn, animationsTurn;
+    int _backgroundTurn, _animationsTurn;
 
     [Inject] readonly AssetBundleThemeGame _theme = null!;
     [Inject] readonly GameManagerConfig _config = null!;
@@ -26,14 +26,14 @@ public abstract class GamePanelBaseView : RectTransformPanel
     {
         _currentBackground?.Destroy();
         _currentBackground = null;
-        var turn = ++backgroundTurn;
+        var turn = ++_backgroundTurn;
         if (_config.EnableRoomThemeLoad) _theme.LoadPrefab((view, _) => SetBackground(view), assetName);
         if (_currentBackground == null) SetBackground(null);
 
         void SetBackground(Node? view)
         {
             // A late one may belong to a room that the player has left.
-            if (turn != backgroundTurn || Destroyed || view == null && _currentBackground != null) return;
+            if (turn != _backgroundTurn || Destroyed || view == null && _currentBackground != null) return;
             _currentBackground?.Destroy();
             _currentBackground = view?.Clone() ?? Templates.Build(defaultBackgroundPath + assetName);
             _currentBackground?.SetParent(_themeContainer);
@@ -46,11 +46,11 @@ public abstract class GamePanelBaseView : RectTransformPanel
     {
         _currentAnimations?.Destroy();
         _currentAnimations = null;
-        var turn = ++animationsTurn;
+        var turn = ++_animationsTurn;
         if (_config is not { EnableRoomThemeLoad: true, EnableThemeAnimations: true }) return;
         _theme.LoadPrefab((view, _) =>
         {
-            if (turn != animationsTurn || Destroyed) return;
+            if (turn != _animationsTurn || Destroyed) return;
             _currentAnimations?.Destroy();
             _currentAnimations = view?.Clone(_themeContainer);
         }, assetName);

@@ -62,13 +62,13 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
     [Inject] readonly Bet.IBetManager _betManager = null!;
 
-    WaitingForPlayersPanelMobile waitingForPlayersPanel = null!;
-    WaitingForNextRoundPanelBase waitingForNextRoundPanel = null!;
-    WaitingForConsolationRoundPanelBase waitingForConsolationRoundPanel = null!;
-    WaitingForSuperBingoPanelMobile waitingForSuperBingoPanel = null!;
-    Node? loadingScreen;
-    int prizesPort;
-    bool hosted, shown;
+    WaitingForPlayersPanelMobile _waitingForPlayersPanel = null!;
+    WaitingForNextRoundPanelBase _waitingForNextRoundPanel = null!;
+    WaitingForConsolationRoundPanelBase _waitingForConsolationRoundPanel = null!;
+    WaitingForSuperBingoPanelMobile _waitingForSuperBingoPanel = null!;
+    Node? _loadingScreen;
+    int _prizesPort;
+    bool _hosted, _shown;
 
     ScreenGameMobileView Look => (ScreenGameMobileView)view!;
 
@@ -91,14 +91,14 @@ public class ScreenGameMobile : ScreenGameBase
         base.Init();
         var look = Look;
         AddCardPanels();
-        look.AddTallPanel((waitingForPlayersPanel = new()).View!.Node);
-        look.AddTallPanel((waitingForNextRoundPanel = new()).View!.Node);
-        look.AddTallPanel((waitingForConsolationRoundPanel = new()).View!.Node);
-        look.AddTallPanel((waitingForSuperBingoPanel = new(_superBingoManager, _messageSubscriber, _roomManager)).View!.Node);
+        look.AddTallPanel((_waitingForPlayersPanel = new()).View!.Node);
+        look.AddTallPanel((_waitingForNextRoundPanel = new()).View!.Node);
+        look.AddTallPanel((_waitingForConsolationRoundPanel = new()).View!.Node);
+        look.AddTallPanel((_waitingForSuperBingoPanel = new(_superBingoManager, _messageSubscriber, _roomManager)).View!.Node);
         look.AddTallPanel(_resultScreen.Value.Node);
-        loadingScreen = Templates.Build("game/LoadingScreen", look.Node);
-        loadingScreen!.Active = false;
-        loadingScreen.Add<SeatSearch>().GivenUp += () =>
+        _loadingScreen = Templates.Build("game/LoadingScreen", look.Node);
+        _loadingScreen!.Active = false;
+        _loadingScreen.Add<SeatSearch>().GivenUp += () =>
         {
             OnLeaveRoomTriggered();
             Refusal.Closed();
@@ -121,7 +121,7 @@ public class ScreenGameMobile : ScreenGameBase
         _gameManager.BingoCardPrice.CombineLatest(_gameManager.DaubingMode, (price, mode) => (price, mode))
             .Subscribe(room => look.ShowRoom(room.price, room.mode));
         // The player may go from room to room without leaving the screen.
-        _roundSetup.Add(RoundStep.Layouts, _ => prizesPort == _roomManager.CurrentPort ? Task.CompletedTask : LayOutPrizes());
+        _roundSetup.Add(RoundStep.Layouts, _ => _prizesPort == _roomManager.CurrentPort ? Task.CompletedTask : LayOutPrizes());
         _messageSubscriber.Subscribe<SSetCardSync>(_ => SetCard());
         _messageSubscriber.Subscribe<SNinetyBallSetCardSync>(_ => SetCard());
     }
@@ -148,8 +148,8 @@ public class ScreenGameMobile : ScreenGameBase
         base.OnShow();
         Look.SidePanel.Colour = _config.ChatBackgroundColor;
         _chatManager.OnShow();
-        shown = true;
-        if (hosted) StartHostedStream();
+        _shown = true;
+        if (_hosted) StartHostedStream();
         LayOutPrizes().ReportFailure();
     }
 
@@ -157,7 +157,7 @@ public class ScreenGameMobile : ScreenGameBase
     {
         base.Hide();
         MuteGameSounds(true);
-        shown = false;
+        _shown = false;
         _hostedLiveStreamManager.PauseStream(close: true);
         _leaveRoomManager.LeaveRoomTriggered -= OnLeaveRoomTriggered;
         _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.roomExit).ReportFailure();
@@ -168,20 +168,20 @@ public class ScreenGameMobile : ScreenGameBase
     /// <summary>It waits until the player looks at the room.</summary>
     void StartHostedStream()
     {
-        hosted = true;
-        if (shown) Look.ShowAboveChat(_hostedLiveStreamManager.StartHostedStream(), _chatConfig.ChatPercentHeightDuringHostStream);
+        _hosted = true;
+        if (_shown) Look.ShowAboveChat(_hostedLiveStreamManager.StartHostedStream(), _chatConfig.ChatPercentHeightDuringHostStream);
     }
 
     void StopHostedStream()
     {
-        hosted = false;
+        _hosted = false;
         Look.ShowAboveChat(null, 1);
     }
 
     /// <summary>Each kind of room has its own prizes.</summary>
     Task LayOutPrizes()
     {
-        prizesPort = _roomManager.CurrentPort;
+        _prizesPort = _roomManager.CurrentPort;
         return _prizesManager.SetLayout(Look.PrizesContainer);
     }
 
@@ -196,7 +196,7 @@ public class ScreenGameMobile : ScreenGameBase
 
     public override void SetLoadingScreenVisibility(bool visible)
     {
-        if (loadingScreen != null) loadingScreen.Active = visible;
+        if (_loadingScreen != null) _loadingScreen.Active = visible;
     }
 
     public override Vector2 CoinsFlightPoint => Middle(Look.PlayerBar.Coin);
@@ -228,10 +228,10 @@ public class ScreenGameMobile : ScreenGameBase
         SetLoadingScreenVisibility(false);
         _prizesManager.HidePanel();
         _tube.HideTimer();
-        waitingForPlayersPanel.PaidBack = _gameManager.BoughtCardsCount.Value > 0
-            || waitingForPlayersPanel is { PaidBack: true, IsVisible: true };
+        _waitingForPlayersPanel.PaidBack = _gameManager.BoughtCardsCount.Value > 0
+            || _waitingForPlayersPanel is { PaidBack: true, IsVisible: true };
         _betManager.Reset();
-        ShowComponentPanel(waitingForPlayersPanel, forceUpdate: true);
+        ShowComponentPanel(_waitingForPlayersPanel, forceUpdate: true);
         RoundReset();
     }
 
@@ -240,7 +240,7 @@ public class ScreenGameMobile : ScreenGameBase
         SetLoadingScreenVisibility(false);
         _prizesManager.HidePanel();
         _tube.HideTimer();
-        ShowComponentPanel(waitingForSuperBingoPanel);
+        ShowComponentPanel(_waitingForSuperBingoPanel);
         RoundReset();
     }
 
@@ -272,22 +272,22 @@ public class ScreenGameMobile : ScreenGameBase
 
     public override void ShowWaitingForNextRoundPanel(int seconds)
     {
-        ShowComponentPanel(waitingForNextRoundPanel);
+        ShowComponentPanel(_waitingForNextRoundPanel);
         RoundReset();
         _tube.ShowTimer(Env.GetString("LB_SHOPPING_RAUND_WILL_START_IN"), start: true);
     }
 
     public override void ShowWaitingForResultPanelHide()
     {
-        ShowComponentPanel(waitingForNextRoundPanel);
+        ShowComponentPanel(_waitingForNextRoundPanel);
         _tube.ClearBalls();
         _tube.HideTimer();
     }
 
     protected override void ShowWaitingExtraRoundPanel(long pot)
     {
-        waitingForConsolationRoundPanel.Setup(pot);
-        ShowComponentPanel(waitingForConsolationRoundPanel);
+        _waitingForConsolationRoundPanel.Setup(pot);
+        ShowComponentPanel(_waitingForConsolationRoundPanel);
         _tube.ClearBalls();
         _tube.ShowTimer(Env.GetString("LB_EXTRABINGO_STARTS_IN"), start: true);
     }

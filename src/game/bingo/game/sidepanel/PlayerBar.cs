@@ -12,10 +12,10 @@ namespace Orb.Common.Game;
 /// <summary>The player's coins and level, and the way to the menu, over the side panel.</summary>
 public class PlayerBar : Component
 {
-    [Inject] readonly ICurrentUserCoinsManager _coinsManager = null!;
-    [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
-    [Inject] readonly IShopManagerBase _shopManager = null!;
-    [Inject] readonly HelpshiftServiceModel _support = null!;
+    [Inject] readonly ICurrentUserCoinsManager coinsManager = null!;
+    [Inject] readonly ICurrentUserExperienceManager experienceManager = null!;
+    [Inject] readonly IShopManagerBase shopManager = null!;
+    [Inject] readonly HelpshiftServiceModel support = null!;
 
     PillLook coins = null!;
     BingoCoinBalance balance = null!;
@@ -33,7 +33,7 @@ public class PlayerBar : Component
     {
         var node = Kit.Group(parent, "Player").At(964, 8, 360, 50);
         var bar = node.Add<PlayerBar>();
-        bar.coins = Kit.Pill(node, "coin", "", () => bar._shopManager.ShowShop(ShopTab.Coins), name: "Coins").At(4, 6, 172, 36);
+        bar.coins = Kit.Pill(node, "coin", "", () => bar.shopManager.ShowShop(ShopTab.Coins), name: "Coins").At(4, 6, 172, 36);
         bar.balance = bar.coins.Node.Add<BingoCoinBalance>();
         (bar.balance.txtCoins, bar.balance.coin, bar.balance.followTime, bar.balance.followDelay, bar.balance.ForceRemoveCents) =
             (bar.coins.Label, bar.coins.Picture, .9f, .6f, true);
@@ -46,17 +46,17 @@ public class PlayerBar : Component
     /// <summary>Follows the player from now on.</summary>
     public void Init()
     {
-        _coinsManager.CoinsAmountChanged += balance.SetCoins;
-        balance.SetCoins(_coinsManager.GetCoins());
-        _experienceManager.ExperienceChanged += _ => ShowLevel();
+        coinsManager.CoinsAmountChanged += balance.SetCoins;
+        balance.SetCoins(coinsManager.GetCoins());
+        experienceManager.ExperienceChanged += _ => ShowLevel();
         ShowLevel();
-        _support.UnreadMessages.Subscribe(UpdateNotificationCount);
+        support.UnreadMessages.Subscribe(UpdateNotificationCount);
     }
 
     void ShowLevel()
     {
-        level.Level = _experienceManager.GetLevelExperienceData().Level;
-        var share = _experienceManager.GetPercentToNextLevel() / 100f;
+        level.Level = experienceManager.GetLevelExperienceData().Level;
+        var share = experienceManager.GetPercentToNextLevel() / 100f;
         Tween.Kill(level);
         if (level.ActiveAndEnabled) Tween.To(() => level.Bar.Value, v => level.Bar.Value = v, share, .6).RealTime().On(level);
         else level.Bar.Value = share;

@@ -22,7 +22,7 @@ public class DaubersManager : ItemsOfType<Dauber>, IDaubersManager
     const float BigFrom = 200, MediumFrom = 100;
 
     readonly IMessageSubscriber _messageSubscriber;
-    readonly Dictionary<DauberSize, SpriteAtlas> atlases = [];
+    readonly Dictionary<DauberSize, SpriteAtlas> _atlases = [];
 
     [Inject] readonly DaubersConfig _config = null!;
     [Inject] readonly IAssetBundleDaubers _assetBundleDaubers = null!;
@@ -95,7 +95,7 @@ public class DaubersManager : ItemsOfType<Dauber>, IDaubersManager
             var arrived = new TaskCompletionSource();
             _assetBundleDaubers.GetDaubersAtlas(size, atlas =>
             {
-                if (atlas != null) atlases.TryAdd(size, atlas);
+                if (atlas != null) _atlases.TryAdd(size, atlas);
                 arrived.SetResult();
             });
             await arrived.Task;
@@ -112,9 +112,9 @@ public class DaubersManager : ItemsOfType<Dauber>, IDaubersManager
                 >= MediumFrom => DauberSize.Medium,
                 _ => DauberSize.Small
             };
-        if (atlases.Count == 0) PreSetImages().ReportFailure();
+        if (_atlases.Count == 0) PreSetImages().ReportFailure();
         image.GetOrAdd<Picture>().Sprite =
-            atlases.GetValueOrDefault(size)?.Find($"daubers_{Math.Abs((long)id):000}") ?? DauberPictures.Default;
+            _atlases.GetValueOrDefault(size)?.Find($"daubers_{Math.Abs((long)id):000}") ?? DauberPictures.Default;
         image.Active = true;
     }
 }

@@ -16,7 +16,7 @@ public class ChatLiveBingoView : ChatViewBase, IChatLiveBingoView
     [NotCopied] Tween? lift;
     [NotCopied] float? place;
 
-    [Inject] readonly LiveBingoConfig? _config = null;
+    [Inject] readonly LiveBingoConfig? config = null;
 
     public bool Visible => this.Exists() && (Node.ActiveInTree || miniscroll.Node.ActiveInTree);
 
@@ -50,7 +50,7 @@ public class ChatLiveBingoView : ChatViewBase, IChatLiveBingoView
     public override void Init(IChatManager chatManager)
     {
         base.Init(chatManager);
-        EnableSmiles(_config?.EnableLiveBingoSmiles == true);
+        EnableSmiles(config?.EnableLiveBingoSmiles == true);
     }
 
     public void SetTextPanes(TextPane textPane, TextPane miniTextPane)

@@ -24,7 +24,7 @@ public class LiveScreen : Presenter<LiveScreenBaseView>, ILiveScreen, IDisposabl
     bool _seeking;
     DateTimeOffset? _stalledTimeStart;
     double _stalledAmount;
-    string? channel, preview;
+    string? _channel, _preview;
 
     public LiveScreen(ILiveBingoManager liveBingoManager, IWindowManager windowManager, IChatManager chatManager,
         LiveBingoConfig liveBingoConfig, LoaderTextureSystem loaderTextureSystem,
@@ -90,12 +90,12 @@ public class LiveScreen : Presenter<LiveScreenBaseView>, ILiveScreen, IDisposabl
     void Take(LiveBingoResponse response)
     {
         if (!view.Exists() || response.settings is not { } settings) return;
-        if (settings.chatIRCChannel is { Length: > 0 } chat && chat != channel)
-            _chatManager.SetLiveBingoChatView(view!.ChatView, channel = chat);
-        if (settings.streamPreviewImageURL is { Length: > 0 } address && address != preview)
-            _loaderTextureSystem.Download(Secure(preview = address), result =>
+        if (settings.chatIRCChannel is { Length: > 0 } chat && chat != _channel)
+            _chatManager.SetLiveBingoChatView(view!.ChatView, _channel = chat);
+        if (settings.streamPreviewImageURL is { Length: > 0 } address && address != _preview)
+            _loaderTextureSystem.Download(Secure(_preview = address), result =>
             {
-                if (view.Exists() && address == preview) view!.SetLiveStreamPreview(result.Data);
+                if (view.Exists() && address == _preview) view!.SetLiveStreamPreview(result.Data);
             }, useCache: false);
     }
 

@@ -13,14 +13,14 @@ public class LiveWinnersListView : RectTransformPanel
         ("horizontal", "prize-row"), ("vertical", "prize-column"), ("goldenBall", "")
     ];
 
-    readonly Dictionary<string, LiveWinnersListItemView> items = [];
+    readonly Dictionary<string, LiveWinnersListItemView> _items = [];
     [NotCopied] ILiveBingoManager _liveBingoManager = null!;
 
     public static LiveWinnersListView Build(Node parent)
     {
         var view = new Node("Prizes", parent).Add<LiveWinnersListView>();
         foreach (var (i, (name, icon)) in prizes.Index())
-            view.items[name] = LiveWinnersListItemView.Build(view.Node, icon, main: i == 0).At(0, i * (Height + Gap), 246, Height);
+            view._items[name] = LiveWinnersListItemView.Build(view.Node, icon, main: i == 0).At(0, i * (Height + Gap), 246, Height);
         return view;
     }
 
@@ -50,7 +50,7 @@ public class LiveWinnersListView : RectTransformPanel
 
     public void Show(PrizeData? data)
     {
-        foreach (var (name, item) in items)
+        foreach (var (name, item) in _items)
         {
             var info = LivePrizes.Of(data, name);
             item.Node.Active = info != null;
@@ -60,12 +60,12 @@ public class LiveWinnersListView : RectTransformPanel
 
     public void UpdateClaimed(string[] won)
     {
-        foreach (var (name, item) in items)
+        foreach (var (name, item) in _items)
             if (name != "goldenBall")
                 item.Claimed = won.Contains(name);
     }
 
-    public void UpdateGoldenBalls(string[] balls) => items["goldenBall"].SetDrawn(balls.Count(b => b == LiveBalls.Golden));
+    public void UpdateGoldenBalls(string[] balls) => _items["goldenBall"].SetDrawn(balls.Count(b => b == LiveBalls.Golden));
 }
 
 public class LiveWinnersListItemView : RectTransformPanel

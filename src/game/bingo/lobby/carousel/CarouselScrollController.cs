@@ -29,9 +29,9 @@ public class CarouselScrollController(
 
     readonly List<ICarouselCardController> _roomListCards = [];
     readonly Dictionary<RoomListTab, float> _scrollPositionByTab = [];
-    List<Group> shown = [];
-    int showing;
-    bool complete;
+    List<Group> _shown = [];
+    int _showing;
+    bool _complete;
 
     /// <summary>Every card of the tab has its place.</summary>
     public event Action? AllCardsInitialized;
@@ -63,26 +63,26 @@ public class CarouselScrollController(
     public void ShowChangedGroups()
     {
         if (CurrentTab is RoomListTab.None or RoomListTab.ModeMania) return;
-        if (!_roomsGroupManager.GetRoomGroups(CurrentTab).Where(HasCard).SequenceEqual(shown)) Show(CurrentTab);
+        if (!_roomsGroupManager.GetRoomGroups(CurrentTab).Where(HasCard).SequenceEqual(_shown)) Show(CurrentTab);
     }
 
     void SavePosition()
     {
-        if (complete) _scrollPositionByTab[CurrentTab] = carouselScrollView.Scroll.HorizontalPosition;
+        if (_complete) _scrollPositionByTab[CurrentTab] = carouselScrollView.Scroll.HorizontalPosition;
     }
 
     /// <summary>The newest showing wins; an older one that is still waiting for its cards throws them away.</summary>
     async Task Show(List<Group> groups)
     {
-        var mine = ++showing;
+        var mine = ++_showing;
         Reset();
-        shown = groups.FindAll(HasCard);
+        _shown = groups.FindAll(HasCard);
         try
         {
-            foreach (var group in shown.ToArray())
+            foreach (var group in _shown.ToArray())
             {
                 var card = await GetCard(group);
-                if (mine != showing)
+                if (mine != _showing)
                 {
                     card?.Dispose();
                     return;
@@ -94,7 +94,7 @@ public class CarouselScrollController(
             carouselScrollView.Arrange();
             MoveCarouselToSavedPosition();
             carouselScrollView.Deal();
-            complete = true;
+            _complete = true;
             TutorialBase.AddObjectToOperate("roomListCards", _roomListCards);
             AllCardsInitialized?.Invoke();
         }
@@ -185,7 +185,7 @@ public class CarouselScrollController(
 
     public void Reset()
     {
-        complete = false;
+        _complete = false;
         foreach (var card in _roomListCards) card.Dispose();
         _roomListCards.Clear();
         carouselScrollView.Clear();
@@ -193,7 +193,7 @@ public class CarouselScrollController(
 
     public void Dispose()
     {
-        showing++;
+        _showing++;
         foreach (var card in _roomListCards) card.Dispose();
         carouselScrollView.Dispose();
     }

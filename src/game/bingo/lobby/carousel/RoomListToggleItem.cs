@@ -15,7 +15,7 @@ public class RoomListToggleItem : Component
     public Label unlockLvlAuto = null!;
     public Toggle toggle = null!;
     public Button lockButtonAutomatic = null!;
-    Node icon = null!;
+    Node _icon = null!;
 
     [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
     [Inject] readonly IRoomListManager _roomListManager = null!;
@@ -32,7 +32,7 @@ public class RoomListToggleItem : Component
         padlock.Add<HitArea>();
         item.lockButtonAutomatic = padlock.Add<Button>();
         // The reason and the padlock make a line of their own below the name.
-        var icon = item.icon = Kit.Icon(padlock, "lock").Node;
+        var icon = item._icon = Kit.Icon(padlock, "lock").Node;
         var level = item.unlockLvlAuto = Kit.Text(padlock, "", Fonts.Small, Hue.SunLight, name: "Level");
         var up = new System.Numerics.Vector2(0, 7.5f);
         var look = item.unlockAnimator = node.Add<Animator>();
@@ -76,7 +76,7 @@ public class RoomListToggleItem : Component
         unlockAnimator.Play(look);
         const float size = 19, gap = 3;
         var words = look == TOGGLE_AUTO_LOCKED ? Kit.Measure(unlockLvlAuto.Text, unlockLvlAuto.Style) + 2 : -gap;
-        icon.Dock(.5f, .5f, -(words + gap) / 2, -8.5f, size, size);
+        _icon.Dock(.5f, .5f, -(words + gap) / 2, -8.5f, size, size);
         unlockLvlAuto.Node.Dock(.5f, .5f, (size + gap) / 2, -8.5f, Math.Max(words, 0), 18);
     }
 

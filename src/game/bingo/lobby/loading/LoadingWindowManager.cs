@@ -15,26 +15,26 @@ public class LoadingWindowManager : ILoadingWindowManager
 
     readonly IWindowManager _windowManager;
     LoadingWindowController? _loadingWindowController;
-    double deadline;
-    bool loaded, closing;
+    double _deadline;
+    bool _loaded, _closing;
 
     public LoadingWindowManager(IWindowManager windowManager, ISignalSubscriber signals)
     {
         _windowManager = windowManager;
         signals.Subscribe<GameLoadedSignal>(_ =>
         {
-            loaded = true;
-            deadline = Clock.RealNow + AfterLoading;
+            _loaded = true;
+            _deadline = Clock.RealNow + AfterLoading;
         });
     }
 
-    public bool IsWindowOpened => _loadingWindowController != null && !closing;
+    public bool IsWindowOpened => _loadingWindowController != null && !_closing;
 
     public void OpenLoadingWindow()
     {
-        if (closing)
+        if (_closing)
         {
-            closing = false;
+            _closing = false;
             News();
             return;
         }
@@ -73,8 +73,8 @@ public class LoadingWindowManager : ILoadingWindowManager
     public void TryToCloseWindow()
     {
         if (_loadingWindowController is not { } controller) return;
-        closing = IsBelowAnother(controller);
-        if (!closing) controller.Close();
+        _closing = IsBelowAnother(controller);
+        if (!_closing) controller.Close();
     }
 
     /// <summary>It would take a notice that lies on it along, unread: first the player closes that one.</summary>
@@ -82,7 +82,7 @@ public class LoadingWindowManager : ILoadingWindowManager
         controller.State != WindowState.Minimize && _windowManager.GetActiveWindow(controller.Layer!) is { } top
         && top.Data.Layer.Order > controller.Layer!.Order;
 
-    void News() => (loaded, deadline) = (false, Clock.RealNow + Patience);
+    void News() => (_loaded, _deadline) = (false, Clock.RealNow + Patience);
 
     /// <summary>Nobody waits here forever: whatever stands still is ended, or the player may try again.</summary>
     IEnumerator Watch(LoadingWindowController controller)
@@ -90,9 +90,9 @@ public class LoadingWindowManager : ILoadingWindowManager
         while (controller == _loadingWindowController)
         {
             yield return null;
-            if (closing) TryToCloseWindow();
-            if (closing || Clock.RealNow < deadline) continue;
-            if (loaded) TryToCloseWindow();
+            if (_closing) TryToCloseWindow();
+            if (_closing || Clock.RealNow < _deadline) continue;
+            if (_loaded) TryToCloseWindow();
             // A window above it already asks or explains something.
             else if (_windowManager.GetActiveWindow()?.Controller == controller)
                 Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_LOADING_TAKES_LONG"),

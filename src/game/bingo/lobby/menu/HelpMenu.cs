@@ -20,7 +20,7 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
 {
     const float Width = 400, ButtonHeight = 56, Gap = 12;
 
-    Node list = null!;
+    Node _list = null!;
     Button _callAdminButton = null!, _faqButton = null!, _contactButton = null!, _bugReportButton = null!;
     BadgeLook _contactBadge = null!;
 
@@ -30,10 +30,10 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
     static Node Build()
     {
         var view = Build<WindowHelpMenuView>("", Width + 48, 400);
-        view.list = Kit.Group(view.Look.Content, "Ways");
+        view._list = Kit.Group(view.Look.Content, "Ways");
         Button Way(string icon, string key, Action clicked, ButtonHue? hue = null)
         {
-            var button = Kit.Button(view.list, "", hue ?? ButtonHue.DarkBlue, clicked, icon, name: icon);
+            var button = Kit.Button(view._list, "", hue ?? ButtonHue.DarkBlue, clicked, icon, name: icon);
             button.Caption().Localize(key);
             return button;
         }
@@ -57,7 +57,7 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
     protected override void OnStartEvent()
     {
         var y = 0f;
-        foreach (var way in list.Children.Where(w => w.Active))
+        foreach (var way in _list.Children.Where(w => w.Active))
         {
             way.At(0, y, Width, ButtonHeight);
             y += ButtonHeight + Gap;

@@ -24,14 +24,14 @@ public class RoomListHeaderView : RoomListItemView
     /// <summary>Tells when these rooms open.</summary>
     Button lockButton = null!;
 
-    [Inject] readonly IBingoRoomManager _roomManager = null!;
-    [Inject] readonly IRoomListManager _roomListManager = null!;
-    [Inject] readonly IRuleSetManager _ruleSetManager = null!;
-    [Inject] readonly IGameModeIconsFactory _gameModeIconsFactory = null!;
-    [Inject] readonly PrizesLocalizationManager _prizesLocalizationManager = null!;
-    [Inject] readonly IBingoUnlockRoomsManager _unlockRoomsManager = null!;
-    [Inject] readonly ICurrentUserExperienceRoomManager _experienceRoomManager = null!;
-    [Inject] readonly RoomListConfig _config = null!;
+    [Inject] readonly IBingoRoomManager roomManager = null!;
+    [Inject] readonly IRoomListManager roomListManager = null!;
+    [Inject] readonly IRuleSetManager ruleSetManager = null!;
+    [Inject] readonly IGameModeIconsFactory gameModeIconsFactory = null!;
+    [Inject] readonly PrizesLocalizationManager prizesLocalizationManager = null!;
+    [Inject] readonly IBingoUnlockRoomsManager unlockRoomsManager = null!;
+    [Inject] readonly ICurrentUserExperienceRoomManager experienceRoomManager = null!;
+    [Inject] readonly RoomListConfig config = null!;
 
     /// <summary>Stands in the list of super bingo rooms.</summary>
     public bool isSuperBingo { get; set; }
@@ -62,10 +62,10 @@ public class RoomListHeaderView : RoomListItemView
     protected override void OnInit(BingoRoomWrapper model)
     {
         var room = model.GetRoom();
-        var (tab, mode) = (_roomListManager.CurrentRoomListTab, model.GetDaubingMode());
-        Show(model.GetJoinPrice(), room.Jackpot, room.JackpotLimit, model.GetSliderPercent(), _roomManager.IsSuperBingoActive(room));
-        iconWatch.Active = !isSuperBingo && model.ShowExtraTimeIcon() && _config.EnableIconExtraTime;
-        iconWinner.Active = !isSuperBingo && model.ShowExtraWinnerIcon() && _config.EnableIconExtraWinner;
+        var (tab, mode) = (roomListManager.CurrentRoomListTab, model.GetDaubingMode());
+        Show(model.GetJoinPrice(), room.Jackpot, room.JackpotLimit, model.GetSliderPercent(), roomManager.IsSuperBingoActive(room));
+        iconWatch.Active = !isSuperBingo && model.ShowExtraTimeIcon() && config.EnableIconExtraTime;
+        iconWinner.Active = !isSuperBingo && model.ShowExtraWinnerIcon() && config.EnableIconExtraWinner;
         iconExtra.Active = !isSuperBingo && model.ShowExtraCardsIcon();
         daubingModeIcon.Node.Active = isSuperBingo || tab is not (RoomListTab.Manual or RoomListTab.Auto);
         daubingModeIcon.Source = "icons/" + (mode == DaubingMode.Manual ? "dauber" : "respin");
@@ -73,7 +73,7 @@ public class RoomListHeaderView : RoomListItemView
         var open = IsOpen(room);
         (canvasGroup.Alpha, canvasGroup.Interactive) = (open ? 1 : Closed, open);
         lockButton.Node.Active = !open;
-        lockButton.Clicked = () => _unlockRoomsManager.TryShowLockedDialog(room);
+        lockButton.Clicked = () => unlockRoomsManager.TryShowLockedDialog(room);
     }
 
     /// <summary>
@@ -85,18 +85,18 @@ public class RoomListHeaderView : RoomListItemView
         var room = model.GetRoom();
         modeIconImage.Sprite = prizeIconImage.Sprite = null;
         prizeName.Text = IsOpen(room) ? "" : Text("LB_ITEM_FROM_LEVEL").Replace("<level>", $"{UnlockLevel(room)}");
-        var mode = _roomManager.IsClassicRoom(room) ? null : await _gameModeIconsFactory.LoadRoomListModeIcon(room);
+        var mode = roomManager.IsClassicRoom(room) ? null : await gameModeIconsFactory.LoadRoomListModeIcon(room);
         if (Model != model || Destroyed) return;
         modeIconImage.Sprite = mode;
-        if (_ruleSetManager.GetGameMode(room.RuleSetId) != GameMode.SinglePrize) return;
-        var prize = _ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId);
-        prizeName.Text = _prizesLocalizationManager.GetPrizeName(GameMode.SinglePrize, prize, isChatAnnouncement: false);
-        var icon = await _gameModeIconsFactory.LoadRoomListPrizeIcon(room, prize);
+        if (ruleSetManager.GetGameMode(room.RuleSetId) != GameMode.SinglePrize) return;
+        var prize = ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId);
+        prizeName.Text = prizesLocalizationManager.GetPrizeName(GameMode.SinglePrize, prize, isChatAnnouncement: false);
+        var icon = await gameModeIconsFactory.LoadRoomListPrizeIcon(room, prize);
         if (Model == model && !Destroyed) prizeIconImage.Sprite = icon;
     }
 
     int UnlockLevel(IBingoRoom room)
-        => _experienceRoomManager.GetRoomUnlockLevel(_roomManager.GetCardPrice(room), room.UnlockLevel, _roomManager.GetDaubingMode(room));
+        => experienceRoomManager.GetRoomUnlockLevel(roomManager.GetCardPrice(room), room.UnlockLevel, roomManager.GetDaubingMode(room));
 
     internal void Show(long price, long jackpot, long limit, int percent, bool withJackpot)
     {

@@ -26,7 +26,7 @@ public class PlayerListController : ListController<PlayerListItemModel, PlayerLi
 
     readonly PlayerListItemComparer _playerListItemComparer = new();
     readonly List<PlayerListItemModel> _players = [];
-    [NotCopied] Action? leave;
+    [NotCopied] Action? _leave;
 
     [ViewTemplate(Template)]
     static Node Build()
@@ -52,7 +52,7 @@ public class PlayerListController : ListController<PlayerListItemModel, PlayerLi
         _playerListMembershipManager.UserMembershipChanged += OnPlayerMembershipChanged;
         _playerListActiveItemsManager.PlayerActiveItemUpdatedEvent += OnPlayerActiveItemUpdated;
         Synchronise(_playerListManager.GetPlayers());
-        leave = () =>
+        _leave = () =>
         {
             _playerListManager.PlayerListUpdated -= Synchronise;
             _playerListManager.PlayerListCleared -= OnPlayerListCleared;
@@ -67,7 +67,7 @@ public class PlayerListController : ListController<PlayerListItemModel, PlayerLi
 
     protected override void OnDestroy()
     {
-        leave?.Invoke();
+        _leave?.Invoke();
         base.OnDestroy();
     }
 

@@ -29,9 +29,9 @@ public class RoomInfoTabView : Component
     Button _superBingoExplanationBtn = null!;
     FavoriteButtonView _favoriteButtonView = null!;
     Node _head = null!;
-    IBingoRoom? room;
-    [NotCopied] Action? leave;
-    [NotCopied] IDisposable? balance;
+    IBingoRoom? _room;
+    [NotCopied] Action? _leave;
+    [NotCopied] IDisposable? _balance;
 
     [ViewTemplate(Template)]
     static Node Build()
@@ -67,20 +67,20 @@ public class RoomInfoTabView : Component
         if (!_favoriteRoomsConfig.EnableFavorites) _favoriteButtonView.DisableButton();
         SetOnlinePlayers(_playerListManager.GetPlayersCount());
         Enter(_roomsManager.GetCurrentRoom());
-        balance = _superBingoManager.CurrentBalance.Subscribe(_ => ShowRoom(room!));
-        leave = () =>
+        _balance = _superBingoManager.CurrentBalance.Subscribe(_ => ShowRoom(_room!));
+        _leave = () =>
         {
             _playerListManager.PlayersCountChanged -= SetOnlinePlayers;
             _signalSubscriber.Unsubscribe<RoomJoinedSignal>(OnRoomJoined);
             _favoriteButtonView.ButtonClicked -= ToggleFavorite;
-            if (room != null) room.RoomChanged -= ShowRoom;
+            if (_room != null) _room.RoomChanged -= ShowRoom;
         };
     }
 
     protected override void OnDestroy()
     {
-        balance?.Dispose();
-        leave?.Invoke();
+        _balance?.Dispose();
+        _leave?.Invoke();
     }
 
     void SetOnlinePlayers(int count) => _playersText.Text = count.ToString();
@@ -91,24 +91,24 @@ public class RoomInfoTabView : Component
 
     void Enter(IBingoRoom now)
     {
-        if (room != null) room.RoomChanged -= ShowRoom;
-        room = now;
-        room.RoomChanged += ShowRoom;
-        ShowRoom(room);
+        if (_room != null) _room.RoomChanged -= ShowRoom;
+        _room = now;
+        _room.RoomChanged += ShowRoom;
+        ShowRoom(_room);
     }
 
     void ShowRoom(IRoom changed)
     {
-        _roomNameText.Text = room!.Name ?? "";
-        _favoriteButtonView.SetFavorite(_favoriteRoomsManager.IsFavorite(room.Port));
-        var hasJackpot = _superBingoContainer.Active = _roomsManager.IsSuperBingoActive(room);
+        _roomNameText.Text = _room!.Name ?? "";
+        _favoriteButtonView.SetFavorite(_favoriteRoomsManager.IsFavorite(_room.Port));
+        var hasJackpot = _superBingoContainer.Active = _roomsManager.IsSuperBingoActive(_room);
         _head.At(0, hasJackpot ? 0 : 17, 340, 42);
         var pot = _superBingoManager.CurrentBalance.Value;
-        _superBingoSlider.Value = room.JackpotLimit > 0 ? (float)((double)pot / room.JackpotLimit) : 0;
-        _superBingoSlider.Text = $"{CoinsExtensions.MoneyToString(pot)}/{CoinsExtensions.MoneyToString(room.JackpotLimit)}";
+        _superBingoSlider.Value = _room.JackpotLimit > 0 ? (float)((double)pot / _room.JackpotLimit) : 0;
+        _superBingoSlider.Text = $"{CoinsExtensions.MoneyToString(pot)}/{CoinsExtensions.MoneyToString(_room.JackpotLimit)}";
     }
 
-    void ToggleFavorite() => _favoriteButtonView.SetFavorite(_favoriteRoomsManager.ToggleFavorites(room!.Port));
+    void ToggleFavorite() => _favoriteButtonView.SetFavorite(_favoriteRoomsManager.ToggleFavorites(_room!.Port));
     void ShowSuperBingo() => _superBingoManager.OpenExplanationWindow(_superBingoManager.GetExplanationMessageWithLimit());
 
     [ViewSample(Template)]

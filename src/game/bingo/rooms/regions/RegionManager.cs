@@ -34,17 +34,17 @@ public class RegionManager : IRegionManager
 
     [Inject] readonly IRoomsManager<IBingoRoom> _roomsManager = null!;
 
-    readonly RegionConfig config;
-    readonly RegionUserConfig userConfig;
-    readonly ILocalizationManager localizationManager;
-    readonly IWindowManager windowManager;
-    readonly Dictionary<int, IBingoRoom> rooms = [];
+    readonly RegionConfig _config;
+    readonly RegionUserConfig _userConfig;
+    readonly ILocalizationManager _localizationManager;
+    readonly IWindowManager _windowManager;
+    readonly Dictionary<int, IBingoRoom> _rooms = [];
     string? _regionLanguage;
 
     public RegionManager(RegionConfig config, RegionUserConfig userConfig, ILocalizationManager localizationManager,
         IWindowManager windowManager)
     {
-        (this.config, this.userConfig, this.localizationManager, this.windowManager) =
+        (this._config, this._userConfig, this._localizationManager, this._windowManager) =
             (config, userConfig, localizationManager, windowManager);
         userConfig.SelectedRegionLanguage.Skip(1).Subscribe(Follow);
     }
@@ -52,8 +52,8 @@ public class RegionManager : IRegionManager
     public event Action<string>? OnRegionChanged;
     public event Action? OnRegionRoomsUpdated;
 
-    public IReadOnlyDictionary<int, IBingoRoom> DataByRegionLanguage => rooms;
-    public void ShowRegionSelectorWindow() => windowManager.Open<WindowRegionSelectorController>();
+    public IReadOnlyDictionary<int, IBingoRoom> DataByRegionLanguage => _rooms;
+    public void ShowRegionSelectorWindow() => _windowManager.Open<WindowRegionSelectorController>();
 
     public string RegionLanguage
     {
@@ -62,7 +62,7 @@ public class RegionManager : IRegionManager
         {
             if (value == _regionLanguage) return;
             _regionLanguage = value;
-            if (config.Enabled) userConfig.SelectedRegionLanguage.Value = value;
+            if (_config.Enabled) _userConfig.SelectedRegionLanguage.Value = value;
             OnRegionChanged?.Invoke(value);
         }
     }
@@ -70,20 +70,20 @@ public class RegionManager : IRegionManager
     /// <summary>The player's choice arrives after the first rooms, and goes when he signs out.</summary>
     void Follow(string chosen)
     {
-        if (!config.Enabled || _regionLanguage == null) return;
+        if (!_config.Enabled || _regionLanguage == null) return;
         if (chosen == "") _regionLanguage = null;
         else RegionLanguage = chosen;
     }
 
     string WorkOut()
     {
-        if (!config.Enabled)
+        if (!_config.Enabled)
             return Env.IsWebOrWindows
                 ? Env.GetString("GAME_LANGUAGE")
-                : localizationManager.CurrentCulture?.TwoLetterISOLanguageName ?? "en";
-        if (userConfig.SelectedRegionLanguage.Value is { Length: > 0 } chosen) return chosen;
+                : _localizationManager.CurrentCulture?.TwoLetterISOLanguageName ?? "en";
+        if (_userConfig.SelectedRegionLanguage.Value is { Length: > 0 } chosen) return chosen;
         var country = Env.GetString("USER_GEOIP_LOCATION").ToLowerInvariant();
-        foreach (var region in config.Regions.ToLowerInvariant().Split(';'))
+        foreach (var region in _config.Regions.ToLowerInvariant().Split(';'))
             if (region.Split(':') is [var language, var countries, ..] && countries.Contains(country, StringComparison.Ordinal))
                 return language;
         return LANG_INTERNATIONAL;
@@ -91,11 +91,11 @@ public class RegionManager : IRegionManager
 
     public void SetRegionRooms(SUpdateRoomListSync list)
     {
-        if (list.Full) rooms.Clear();
+        if (list.Full) _rooms.Clear();
         foreach (var port in list.GetPorts())
             if (_roomsManager.GetRoom(port) is { } room && Belongs(room))
-                rooms[port] = room;
-        foreach (var port in list.Deleted ?? []) rooms.Remove(port);
+                _rooms[port] = room;
+        foreach (var port in list.Deleted ?? []) _rooms.Remove(port);
     }
 
     bool Belongs(IBingoRoom room)
@@ -103,8 +103,8 @@ public class RegionManager : IRegionManager
 
     public void UpdateRegionRooms(IReadOnlyList<IBingoRoom> regionRooms)
     {
-        rooms.Clear();
-        foreach (var room in regionRooms) rooms[room.Port] = room;
+        _rooms.Clear();
+        foreach (var room in regionRooms) _rooms[room.Port] = room;
         OnRegionRoomsUpdated?.Invoke();
     }
 }

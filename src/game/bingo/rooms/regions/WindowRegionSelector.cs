@@ -32,9 +32,9 @@ public class WindowRegionSelectorController : WindowController<WindowRegionSelec
 public class WindowRegionSelectorView : WindowView<WindowRegionSelectorModel>
 {
     readonly List<RegionListElementView> _regions = [];
-    Node rows = null!;
-    ToggleGroup group = null!;
-    Button selectButton = null!;
+    Node _rows = null!;
+    ToggleGroup _group = null!;
+    Button _selectButton = null!;
 
     public event Action<string>? RegionSelectClick;
 
@@ -43,18 +43,18 @@ public class WindowRegionSelectorView : WindowView<WindowRegionSelectorModel>
     {
         var view = Build<WindowRegionSelectorView>("", 440, 222);
         var body = view.Look.Content;
-        view.rows = Kit.Scroll(body, 6).Inside(0, 0, 0, 66).Content!;
-        view.group = view.rows.Add<ToggleGroup>();
-        view.selectButton = Kit.Button(body, "");
-        view.selectButton.Node.Dock(.5f, 0, 0, 0, 240, 52);
+        view._rows = Kit.Scroll(body, 6).Inside(0, 0, 0, 66).Content!;
+        view._group = view._rows.Add<ToggleGroup>();
+        view._selectButton = Kit.Button(body, "");
+        view._selectButton.Node.Dock(.5f, 0, 0, 0, 240, 52);
         return view.Node;
     }
 
     protected override void OnApplyModel(WindowRegionSelectorModel model)
     {
         Look.Title = Text("LB_REGION");
-        selectButton.SetText(Text("LB_SELECT"));
-        selectButton.Clicked += () =>
+        _selectButton.SetText(Text("LB_SELECT"));
+        _selectButton.Clicked += () =>
         {
             if (_regions.Find(r => r.Selected) is { } chosen) RegionSelectClick?.Invoke(chosen.Language);
         };
@@ -63,14 +63,14 @@ public class WindowRegionSelectorView : WindowView<WindowRegionSelectorModel>
 
     public void AddRegion(string language, int players, bool selected)
     {
-        var row = Templates.Build("Room/RowLanguage", rows)!.Get<RegionListElementView>()!;
-        row.Init(language, players, selected, group, UpdateSelectButton);
+        var row = Templates.Build("Room/RowLanguage", _rows)!.Get<RegionListElementView>()!;
+        row.Init(language, players, selected, _group, UpdateSelectButton);
         _regions.Add(row);
         Look.Node.Height = MathF.Min(500, 162 + _regions.Count * 60);
         UpdateSelectButton();
     }
 
-    void UpdateSelectButton() => selectButton.Interactable = _regions.Exists(r => r.Selected);
+    void UpdateSelectButton() => _selectButton.Interactable = _regions.Exists(r => r.Selected);
 
     [ViewSample("Room/RegionSelectorDialog")]
     static void Sample(Node node)

@@ -20,10 +20,10 @@ public abstract class WaitingForSuperBingoPanelBase : Presenter<WaitingForSuperB
     readonly ISuperBingoManager _superBingoManager;
     readonly IMessageSubscriber _messageSubscriber;
     readonly IBingoRoomManager _roomManager;
-    readonly IDisposable balance;
+    readonly IDisposable _balance;
     /// <summary>What the server has said last of the rooms for which this one waits.</summary>
     protected SWaitForRoomsSync? last { get; private set; }
-    Tween? updater;
+    Tween? _updater;
 
     protected WaitingForSuperBingoPanelBase(ISuperBingoManager superBingoManager, IMessageSubscriber messageSubscriber,
         IBingoRoomManager roomManager)
@@ -31,14 +31,14 @@ public abstract class WaitingForSuperBingoPanelBase : Presenter<WaitingForSuperB
         (_superBingoManager, _messageSubscriber, _roomManager) = (superBingoManager, messageSubscriber, roomManager);
         view = CreateView();
         _messageSubscriber.Subscribe<SWaitForRoomsSync>(ProcessWaitingForRoomsMessage);
-        balance = _superBingoManager.CurrentBalance.Subscribe(pot => view.SetPot(CoinsExtensions.MoneyToString(pot)));
+        _balance = _superBingoManager.CurrentBalance.Subscribe(pot => view.SetPot(CoinsExtensions.MoneyToString(pot)));
     }
 
     public virtual void Dispose()
     {
         _messageSubscriber.UnsubscribeAll(this);
-        balance.Dispose();
-        updater?.Kill();
+        _balance.Dispose();
+        _updater?.Kill();
     }
 
     protected abstract WaitingForSuperBingoPanelBaseView CreateView();
@@ -53,15 +53,15 @@ public abstract class WaitingForSuperBingoPanelBase : Presenter<WaitingForSuperB
     public virtual void Show()
     {
         view!.Node.Active = true;
-        updater?.Kill();
-        updater = Tween.Call(Refresh).Loop().OnStep(Update).On(view);
+        _updater?.Kill();
+        _updater = Tween.Call(Refresh).Loop().OnStep(Update).On(view);
         Update();
     }
 
     public virtual void Hide()
     {
         view!.Node.Active = false;
-        updater?.Kill();
+        _updater?.Kill();
         OnHide?.Invoke();
     }
 

@@ -37,7 +37,7 @@ public class SuperBingoToastManager : ISuperBingoToastManager
     readonly IBingoRoomsFilterManager _filterManager;
 
     /// <summary>When each group of equal rooms has called, in Unix seconds.</summary>
-    readonly Dictionary<string, long> shownGroups = [];
+    readonly Dictionary<string, long> _shownGroups = [];
 
     public SuperBingoToastManager(IToastManager toastManager, ISignalSubscriber signalSubscriber, SuperBingoToastConfig config,
         SuperBingoUserConfig userConfig, IBingoRoomManager roomsManager,
@@ -53,7 +53,7 @@ public class SuperBingoToastManager : ISuperBingoToastManager
     void OnNotify(SuperBingoNotifySignal signal)
     {
         if (signal.Room is not { } room || !Calls(room)) return;
-        shownGroups[GroupOf(room)] = Epoch.Current;
+        _shownGroups[GroupOf(room)] = Epoch.Current;
         _toastManager.OpenToast(new SuperBingoStartsToastOpenData(room));
     }
 
@@ -62,7 +62,7 @@ public class SuperBingoToastManager : ISuperBingoToastManager
     bool Calls(IBingoRoom room)
     {
         var current = _roomsManager.GetCurrentRoom();
-        return !_userConfig.HideSBNotification.Value && Epoch.Current >= shownGroups.GetValueOrDefault(GroupOf(room)) + room.ShoppingSeconds
+        return !_userConfig.HideSBNotification.Value && Epoch.Current >= _shownGroups.GetValueOrDefault(GroupOf(room)) + room.ShoppingSeconds
             && _config.EnableSBNotify
             && room is { SuperBingoRound: true, ShoppingTimeLeft: > 0 } && Speaks(room, Env.GetString("GAME_LANGUAGE"))
             && room.JoinPrice > current.JoinPrice && room.Mode == current.Mode

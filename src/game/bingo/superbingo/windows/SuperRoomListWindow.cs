@@ -20,7 +20,7 @@ public abstract class WindowSuperBingoController<TView> : WindowController<TView
     [Inject] readonly BingoFilterByAvailableToJoinVisible _visible = null!;
     [Inject] readonly SuperBingoConfig _config = null!;
     [Inject] readonly IHelpManager _helpManager = null!;
-    HashSet<int> shown = [];
+    HashSet<int> _shown = [];
 
     protected override void OnApplyView(TView view)
     {
@@ -40,8 +40,8 @@ public abstract class WindowSuperBingoController<TView> : WindowController<TView
         if (View == null) return;
         var rooms = _filterManager.GetRoomsByRegion(_visible).Where(_roomsManager.IsSuperBingoActive).ToList();
         // Rows follow their rooms by themselves, and nothing moves while the player chooses.
-        if (shown.SetEquals(rooms.Select(r => r.Port))) return;
-        shown = [.. rooms.Select(r => r.Port)];
+        if (_shown.SetEquals(rooms.Select(r => r.Port))) return;
+        _shown = [.. rooms.Select(r => r.Port)];
         AddRooms(Groups(DaubingMode.Manual, _config.HiddenSuperBingoRoomManual)
             .Concat(Groups(DaubingMode.AutoScratch, _config.HiddenSuperBingoRoomAuto))
             .Select(group => (Header: group.Find(_roomsManager.IsRoomVisible) ?? group[0], Rooms: group))

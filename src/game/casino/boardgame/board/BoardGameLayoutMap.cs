@@ -35,7 +35,7 @@ public class BoardGameLayoutMap : Component
         "M40 402H270A39 39 0 0 0 270 324H72A39 39 0 0 1 72 246H270A39 39 0 0 0 270 168H206", 50, (4, 22), 26,
         new(160, 112), 66, true);
 
-    Shape shape = wide;
+    Shape _shape = wide;
     Node _tileCentersContainer = null!, _playerPositionsContainer = null!, _tileSpecificContainer = null!,
         _tileRewardContainer = null!,
         _rewardAmountContainer = null!;
@@ -68,7 +68,7 @@ public class BoardGameLayoutMap : Component
     /// <summary>Takes the token over, which stays when the layout is replaced.</summary>
     public void Init(Node token)
     {
-        shape = Node.Size.X > Node.Size.Y ? wide : narrow;
+        _shape = Node.Size.X > Node.Size.Y ? wide : narrow;
         Draw();
         (_tileCentersContainer, _playerPositionsContainer) = (Kit.Group(Node, "Centers"), Kit.Group(Node, "Places"));
         PlaceFields();
@@ -80,7 +80,7 @@ public class BoardGameLayoutMap : Component
 
     void Draw()
     {
-        var s = shape;
+        var s = _shape;
         Kit.Piece(Node, "Way", (c, r) =>
         {
             if (s.Framed) Boardwalk.Cove(c, r);
@@ -113,8 +113,8 @@ public class BoardGameLayoutMap : Component
 
     void PlaceFields()
     {
-        foreach (var (place, turn) in Fields(shape)) Add(place, turn);
-        Add(shape.Goal, 0);
+        foreach (var (place, turn) in Fields(_shape)) Add(place, turn);
+        Add(_shape.Goal, 0);
         _tileCenters = [.. _tileCentersContainer.Children];
         _playerPositions = [.. _playerPositionsContainer.Children];
 
@@ -127,19 +127,19 @@ public class BoardGameLayoutMap : Component
 
     void BuildGoal()
     {
-        var (x, y, r) = (shape.Goal.X, shape.Goal.Y, shape.GoalRadius);
+        var (x, y, r) = (_shape.Goal.X, _shape.Goal.Y, _shape.GoalRadius);
         _tileRewardContainer = new Node("Reward", Node).Place(x - r / 2, y - r * .62f, r, r);
-        var sign = _rewardAmountContainer = Kit.Sign(Node, "Prize", shape.Framed ? 11 : 15, bolts: false);
-        if (shape.Framed) sign.At(x - 46, y + 26, 92, 34);
+        var sign = _rewardAmountContainer = Kit.Sign(Node, "Prize", _shape.Framed ? 11 : 15, bolts: false);
+        if (_shape.Framed) sign.At(x - 46, y + 26, 92, 34);
         else
         {
             sign.At(x - 76, y + 44, 152, 58);
             Kit.Text(sign, "", Fonts.Small.At(14), Hue.Sea200, name: "Title").At(8, 6, 136, 19)
                 .Localize("LB_BOARDGAME_PRIZE_UI_TITLE");
         }
-        _boardPrizeText = Kit.Text(sign, "", shape.Framed ? Fonts.Heading : Fonts.Amount.At(27), Hue.SunLight,
+        _boardPrizeText = Kit.Text(sign, "", _shape.Framed ? Fonts.Heading : Fonts.Amount.At(27), Hue.SunLight,
                 name: "Amount")
-            .Inside(6, shape.Framed ? 0 : 21, 6, shape.Framed ? 0 : 4);
+            .Inside(6, _shape.Framed ? 0 : 21, 6, _shape.Framed ? 0 : 4);
         _boardPrizeText.Rich = true;
         _rewardButton = new Node("About the prize", Node).Place(x - r, y - r, r * 2, r * 2).Add<Button>();
         _rewardButton.Node.Add<HitArea>();

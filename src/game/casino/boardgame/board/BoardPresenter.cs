@@ -21,7 +21,7 @@ public class BoardPresenter(
     ISignalSender _signalSender) : IDisposable
 {
     readonly CompositeDisposable _compositeDisposable = [];
-    BoardSurface view = null!;
+    BoardSurface _view = null!;
     string? _currentLayout;
 
     /// <summary>The event is over, and the board with it.</summary>
@@ -29,16 +29,16 @@ public class BoardPresenter(
 
     public void Open(BoardSurface surface)
     {
-        view = surface;
+        _view = surface;
         _boardGameManager.ChangeStatus += EventStatusChanged;
-        _boardGameManager.TimerChange += view.ShowTime;
+        _boardGameManager.TimerChange += _view.ShowTime;
         _boardGameManager.TimerEnd += OnTimeEnd;
         _compositeDisposable.Add(_boardGameManager.CurrentMap.Subscribe(SetLayout));
-        _compositeDisposable.Add(_boardGameManager.CurrentPosition.Subscribe(tile => view.SetPlayerPosition(tile)));
+        _compositeDisposable.Add(_boardGameManager.CurrentPosition.Subscribe(tile => _view.SetPlayerPosition(tile)));
         _compositeDisposable.Add(_boardGameManager.CurrentRewardSprite.Subscribe(_ => SetReward()));
         _compositeDisposable.Add(_boardGameManager.DicePowerBalance.Subscribe(SetDiceButton));
-        view.Gauge.Interactable = _boardGameManager.CanThrow;
-        view.ShowTime(_boardGameManager.LeftTime);
+        _view.Gauge.Interactable = _boardGameManager.CanThrow;
+        _view.ShowTime(_boardGameManager.LeftTime);
         SetPlayerView();
         _signalSender.Send(_signalSender.GetSignal<BoardGameOpenedSignal>());
     }
@@ -46,7 +46,7 @@ public class BoardPresenter(
     public void Dispose()
     {
         _boardGameManager.ChangeStatus -= EventStatusChanged;
-        _boardGameManager.TimerChange -= view.ShowTime;
+        _boardGameManager.TimerChange -= _view.ShowTime;
         _boardGameManager.TimerEnd -= OnTimeEnd;
         _compositeDisposable.Dispose();
     }
@@ -56,7 +56,7 @@ public class BoardPresenter(
         if (!_boardGameManager.Enabled) Ended?.Invoke();
     }
 
-    void OnTimeEnd() => view.ShowTime(-1);
+    void OnTimeEnd() => _view.ShowTime(-1);
 
     void SetLayout(BoardGameMap? map)
     {
@@ -67,8 +67,8 @@ public class BoardPresenter(
             _currentLayout = map.tileLayout;
             _resourceManager.LoadLayoutMap(map.tileLayout, layout =>
             {
-                if (layout == null || view.Destroyed) return;
-                view.SetLayout(layout);
+                if (layout == null || _view.Destroyed) return;
+                _view.SetLayout(layout);
                 PlaceTiles();
             });
         }
@@ -77,8 +77,8 @@ public class BoardPresenter(
 
     void PlaceTiles()
     {
-        if (!view.HasLayout || _boardGameManager.CurrentMap.CurrentValue is not { } map) return;
-        view.PlaceTiles(map, _boardGameManager.CurrentPosition.CurrentValue,
+        if (!_view.HasLayout || _boardGameManager.CurrentMap.CurrentValue is not { } map) return;
+        _view.PlaceTiles(map, _boardGameManager.CurrentPosition.CurrentValue,
             _boardGameManager.CurrentRewardSprite.CurrentValue);
         SetReward();
     }
@@ -88,27 +88,27 @@ public class BoardPresenter(
     {
         if (_boardGameManager.CurrentMap.CurrentValue?.tiles is not { Length: > 0 } tiles) return;
         var prize = tiles[^1];
-        view.SetReward(_boardGameManager.CurrentRewardSprite.CurrentValue, prize.type == BoardGameMap.TileType.coins
+        _view.SetReward(_boardGameManager.CurrentRewardSprite.CurrentValue, prize.type == BoardGameMap.TileType.coins
             ? "<sprite=0> " + CoinsExtensions.MoneyToAbbreviatedString(prize.valueMax, 0)
             : prize.valueMax.ToString());
     }
 
     void SetDiceButton(long balance)
     {
-        view.Gauge.Show(balance, _boardGameManager.DiceThrowPrice);
-        view.Gauge.Interactable = _boardGameManager.CanThrow;
+        _view.Gauge.Show(balance, _boardGameManager.DiceThrowPrice);
+        _view.Gauge.Interactable = _boardGameManager.CanThrow;
     }
 
     void SetPlayerView()
     {
-        _avatarManager.ApplyAvatar(view.Avatar, _currentUserManager.Name ?? "", -1);
+        _avatarManager.ApplyAvatar(_view.Avatar, _currentUserManager.Name ?? "", -1);
         var items = _currentUserActiveItemsManager;
         if (items.ActiveItems?.TryGetValue(items.CommonAvatarFrameTypeId, out var frame) == true)
-            _avatarFrameManager.SetAvatarFrame(frame, view.AvatarFrame);
-        _avatarFrameManager.SetMembership(_currentUserMembershipManager.CurrentUserMembership, view.AvatarFrame,
+            _avatarFrameManager.SetAvatarFrame(frame, _view.AvatarFrame);
+        _avatarFrameManager.SetMembership(_currentUserMembershipManager.CurrentUserMembership, _view.AvatarFrame,
             enlarged: false);
     }
 
     public Task MovePlayerTo(short tile, CancellationTokenSource source)
-        => view.MovePlayerToTile(tile, _boardGameManager.CurrentPosition.CurrentValue, source);
+        => _view.MovePlayerToTile(tile, _boardGameManager.CurrentPosition.CurrentValue, source);
 }

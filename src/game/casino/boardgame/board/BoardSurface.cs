@@ -18,12 +18,12 @@ public class BoardSurface : Component
     const double HopTime = .22;
 
     readonly List<BoardGameTileBaseView> _tiles = [];
-    BoardSizes sizes = null!;
+    BoardSizes _sizes = null!;
     Node _layoutContainer = null!, _playerAvatar = null!;
     Label _eventTimerText = null!;
     BoardGameLayoutMap? _currentLayout;
     BoardGameRewardTileView? _rewardTileView;
-    int standsOn = -1;
+    int _standsOn = -1;
 
     public event Action? RewardClick;
 
@@ -38,7 +38,7 @@ public class BoardSurface : Component
     /// <param name="container">As large as the way is to be.</param>
     public void Build(Node container, BoardSizes of, DiceGauge gauge, Label timer)
     {
-        (_layoutContainer, sizes, Gauge, _eventTimerText) = (container, of, gauge, timer);
+        (_layoutContainer, _sizes, Gauge, _eventTimerText) = (container, of, gauge, timer);
         _playerAvatar = Kit.Piece(container, "Token", static (c, r) => Boardwalk.Token(c, r), of.Token / 3,
             "board token").Node;
         _playerAvatar.Size = new(of.Token);
@@ -62,7 +62,7 @@ public class BoardSurface : Component
         layout.Init(_playerAvatar);
         layout.RewardClick += () => RewardClick?.Invoke();
         if (_currentLayout.Exists()) _currentLayout.Node.Destroy();
-        (_currentLayout, _rewardTileView, standsOn) = (layout, null, -1);
+        (_currentLayout, _rewardTileView, _standsOn) = (layout, null, -1);
     }
 
     public void PlaceTiles(BoardGameMap map, int position, Sprite? reward)
@@ -77,16 +77,16 @@ public class BoardSurface : Component
                 OrbLog.LogError(LogType.BoardGame, "Wrong configuration for map with id {0} => tile {1} has type {2}",
                     map.id, tile.index,
                     tile.type);
-        standsOn = -1;
+        _standsOn = -1;
         SetPlayerPosition(position);
     }
 
     /// <summary>Also follows throws that are played on another board.</summary>
     public void SetPlayerPosition(int tile)
     {
-        if (standsOn == tile || !_currentLayout.Exists()) return;
-        standsOn = tile;
-        _currentLayout.SetPlayerPosition(tile, sizes.Token);
+        if (_standsOn == tile || !_currentLayout.Exists()) return;
+        _standsOn = tile;
+        _currentLayout.SetPlayerPosition(tile, _sizes.Token);
     }
 
     static bool IsReward(BoardGameMap.TileType type) => type is BoardGameMap.TileType.coins
@@ -113,7 +113,7 @@ public class BoardSurface : Component
     {
         var view = Templates.Build("TileSpecificImage")!.Get<BoardGameSpecificTileView>()!;
         view.Init(tile.index, tile.type);
-        _currentLayout!.SetTileSpecificSprite(tile.index, view, sizes.Field);
+        _currentLayout!.SetTileSpecificSprite(tile.index, view, _sizes.Field);
         view.SetParticleTarget(Gauge.Node);
         _tiles.Add(view);
     }
@@ -141,11 +141,11 @@ public class BoardSurface : Component
         if (_currentLayout?.GetPlayerPositionForTile(from) is not { } start
             || _currentLayout.GetPlayerPositionForTile(to) is not { } end) return;
         var (token, a, b) = (_playerAvatar, start.AnchoredPosition, end.AnchoredPosition);
-        standsOn = to;
+        _standsOn = to;
         Tween.Kill(token);
         new Sequence()
             .Append(Tween.To(() => 0f,
-                t => token.AnchoredPosition = Vector2.Lerp(a, b, t) + new Vector2(0, 4 * t * (1 - t) * sizes.Hop), 1f,
+                t => token.AnchoredPosition = Vector2.Lerp(a, b, t) + new Vector2(0, 4 * t * (1 - t) * _sizes.Hop), 1f,
                 HopTime).Ease(Ease.Linear))
             .Insert(0, token.ScaleTo(new Vector2(.94f, 1.08f), HopTime * .6))
             .Insert(HopTime * .6, token.ScaleTo(new Vector2(1.1f, .9f), HopTime * .4))

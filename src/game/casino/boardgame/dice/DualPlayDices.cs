@@ -25,7 +25,7 @@ public class DualPlayDices : Component
 
     readonly List<(Still Face, Animator Motion)> _dualPlayDices = [];
     bool _isDicesSpinning;
-    double next;
+    double _next;
 
     public static DualPlayDices Build(Node parent, float x, float y, float size)
     {
@@ -79,8 +79,8 @@ public class DualPlayDices : Component
 
     protected override void OnUpdate()
     {
-        if (!_isDicesSpinning || Clock.Now < next) return;
-        next = Clock.Now + Flicker;
+        if (!_isDicesSpinning || Clock.Now < _next) return;
+        _next = Clock.Now + Flicker;
         Show(Random.Shared.Next(1, 7), Random.Shared.Next(1, 7));
     }
 

@@ -11,7 +11,7 @@ public class DualPlayBoardGameController : Controller<DualPlayBoardGameView, Mod
     [Inject] readonly Container _diContainer = null!;
     [Inject] readonly IBoardGameManager _boardGameManager = null!;
     [Inject] readonly IBoardGameDiceManager _diceManager = null!;
-    BoardPresenter? presenter;
+    BoardPresenter? _presenter;
 
     public event Action? FullScreenClicked;
     public event Action<IBoardGameCoreController>? ControllerOpened, ControllerClosed;
@@ -25,9 +25,9 @@ public class DualPlayBoardGameController : Controller<DualPlayBoardGameView, Mod
     protected override void OnApplyView(DualPlayBoardGameView? view)
     {
         _diceManager.SetDualPlayDiceController(view!.Dices);
-        presenter = _diContainer.Create<BoardPresenter>();
-        presenter.Ended += Close;
-        presenter.Open(view.Surface);
+        _presenter = _diContainer.Create<BoardPresenter>();
+        _presenter.Ended += Close;
+        _presenter.Open(view.Surface);
         view.FullScreenClick += () => FullScreenClicked?.Invoke();
         view.Surface.Gauge.Button.Clicked += () => _boardGameManager.ThrowDice(DiceThrowType.DualPlay);
         ControllerOpened?.Invoke(this);
@@ -35,7 +35,7 @@ public class DualPlayBoardGameController : Controller<DualPlayBoardGameView, Mod
 
     protected override void OnCloseView(DualPlayBoardGameView view)
     {
-        presenter?.Dispose();
+        _presenter?.Dispose();
         _diceManager.DisposeLogic(DiceThrowType.DualPlay);
         view.Close();
         ControllerClosed?.Invoke(this);
@@ -51,7 +51,7 @@ public class DualPlayBoardGameController : Controller<DualPlayBoardGameView, Mod
     }
 
     public void UpdateDicesAnimators() => View?.Dices.UpdateDicesAnimators();
-    public Task MovePlayerTo(short tile, CancellationTokenSource source) => presenter!.MovePlayerTo(tile, source);
+    public Task MovePlayerTo(short tile, CancellationTokenSource source) => _presenter!.MovePlayerTo(tile, source);
     public BoardGameTileBaseView? GetSpecificTiles(BoardGameMap.Tile tile) => View?.Surface.GetSpecificTiles(tile);
 
     public void EnableDiceButton(bool enabled)

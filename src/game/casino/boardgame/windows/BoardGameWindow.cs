@@ -24,8 +24,8 @@ public class BoardGameWindowController : WindowController<BoardGameWindowView, B
     [Inject] readonly BoardGameResourceManager _resourceManager = null!;
     [Inject] readonly BoardGameConfig _boardGameConfig = null!;
     [Inject] readonly BoardGameUserConfig _boardGameUserConfig = null!;
-    BoardPresenter? presenter;
-    IDisposable? background;
+    BoardPresenter? _presenter;
+    IDisposable? _background;
 
     public event Action<IBoardGameCoreController>? ControllerOpened, ControllerClosed;
 
@@ -34,10 +34,10 @@ public class BoardGameWindowController : WindowController<BoardGameWindowView, B
     protected override void OnApplyView(BoardGameWindowView view)
     {
         _diceManager.SetContainer(view.Table);
-        presenter = _container.Create<BoardPresenter>();
-        presenter.Ended += Close;
-        presenter.Open(view.Surface);
-        background = _boardGameManager.CurrentMap.Subscribe(map =>
+        _presenter = _container.Create<BoardPresenter>();
+        _presenter.Ended += Close;
+        _presenter.Open(view.Surface);
+        _background = _boardGameManager.CurrentMap.Subscribe(map =>
         {
             if (map != null) _resourceManager.LoadMapBackground(map.assetName, view.SetBackground);
         });
@@ -58,8 +58,8 @@ public class BoardGameWindowController : WindowController<BoardGameWindowView, B
     protected override void OnCloseView(BoardGameWindowView view)
     {
         _diceManager.DisposeLogic(DiceThrowType.FullScreen);
-        presenter?.Dispose();
-        background?.Dispose();
+        _presenter?.Dispose();
+        _background?.Dispose();
         _signalSubscriber.UnsubscribeAll(this);
         ControllerClosed?.Invoke(this);
     }
@@ -76,7 +76,7 @@ public class BoardGameWindowController : WindowController<BoardGameWindowView, B
         OpenHelp();
     }
 
-    public Task MovePlayerTo(short tile, CancellationTokenSource source) => presenter!.MovePlayerTo(tile, source);
+    public Task MovePlayerTo(short tile, CancellationTokenSource source) => _presenter!.MovePlayerTo(tile, source);
     public BoardGameTileBaseView? GetSpecificTiles(BoardGameMap.Tile tile) => View?.Surface.GetSpecificTiles(tile);
 
     public void EnableDiceButton(bool enabled)

@@ -23,7 +23,7 @@ public class WindowFindRoomController : WindowController<WindowFindRoomView, Win
     [Inject] readonly IBingoUnlockRoomsManager _bingoUnlockRoomsManager = null!;
     [Inject] readonly IBingoRoomManager _bingoRoomManager = null!;
 
-    IBingoRoom? chosen;
+    IBingoRoom? _chosen;
 
     protected override void OnApplyView(WindowFindRoomView view)
     {
@@ -51,7 +51,7 @@ public class WindowFindRoomController : WindowController<WindowFindRoomView, Win
         }
         // Perhaps he sits in such a room already.
         var here = Features.Pane.IsScreenGameVisible ? _bingoRoomManager.GetCurrentRoom() : null;
-        chosen = here != null && _bingoRoomsFilterManager.GetRecommendedRoom(mode, [here], [price]) != null ? here : room;
+        _chosen = here != null && _bingoRoomsFilterManager.GetRecommendedRoom(mode, [here], [price]) != null ? here : room;
         Close();
     }
 
@@ -60,8 +60,8 @@ public class WindowFindRoomController : WindowController<WindowFindRoomView, Win
     /// <summary>Only now: a question about the cards in play would close with the windows below it.</summary>
     protected override void OnViewDestroyed()
     {
-        if (chosen is not { } room) return;
-        chosen = null;
+        if (_chosen is not { } room) return;
+        _chosen = null;
         _collectionsManager.HideCollectionInventory();
         if (!Features.Pane.IsScreenGameVisible || !_bingoRoomManager.IsCurrentRoom(room))
             _bingoRoomsFilterManager.JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);

@@ -19,7 +19,7 @@ public class WheelOfFortuneResults : WheelPanel
     Button collect = null!, lossContinueBtn = null!;
     Particles confetti = null!;
     [NotCopied] Routine? counting, hiding;
-    [Inject(Optional = true)] readonly AssetBundleBingoSounds? _sounds = null;
+    [Inject(Optional = true)] readonly AssetBundleBingoSounds? sounds = null;
 
     public event Action? OnHideClickedEvent;
 
@@ -104,7 +104,7 @@ public class WheelOfFortuneResults : WheelPanel
         if (!Destroyed) Node.Active = false;
     }
 
-    public void PlayAnimationSound(string soundName) => _sounds?.PlayWofSound(soundName);
+    public void PlayAnimationSound(string soundName) => sounds?.PlayWofSound(soundName);
 
     protected override void OnDestroy()
     {

@@ -10,7 +10,7 @@ public class WheelOfFortuneSpinwin : WheelPanel
 {
     Label headerLabel = null!, totalCount = null!, freeSpin = null!;
     Button continueButton = null!;
-    [Inject(Optional = true)] readonly AssetBundleBingoSounds? _sounds = null;
+    [Inject(Optional = true)] readonly AssetBundleBingoSounds? sounds = null;
 
     public static WheelOfFortuneSpinwin Build(Node parent)
     {
@@ -56,5 +56,5 @@ public class WheelOfFortuneSpinwin : WheelPanel
     }
 
     public void Hide() => Leave();
-    public void PlayAnimationSound(string soundName) => _sounds?.PlayWofSound(soundName);
+    public void PlayAnimationSound(string soundName) => sounds?.PlayWofSound(soundName);
 }

@@ -9,7 +9,7 @@ public class WindowWOFTransitionController : Component, ITransitionController
     const string HideParamName = "hidden";
 
     [NotCopied] ITransitionHandler? _transitionHandler;
-    [NotCopied] Routine? running;
+    [NotCopied] Routine? _running;
     Animator? _animator;
     bool _open;
 
@@ -29,7 +29,7 @@ public class WindowWOFTransitionController : Component, ITransitionController
     public void Dispose()
     {
         _transitionHandler = null;
-        running?.Stop();
+        _running?.Stop();
     }
 
     protected override void OnEnable() => _animator?.Set(HideParamName, !_open);
@@ -43,8 +43,8 @@ public class WindowWOFTransitionController : Component, ITransitionController
         _animator!.Set(HideParamName, !open);
         if (open) _transitionHandler?.OnShowBegin();
         else _transitionHandler?.OnHideBegin();
-        running?.Stop();
-        running = Routines.Run(WaitForEnd(open));
+        _running?.Stop();
+        _running = Routines.Run(WaitForEnd(open));
     }
 
     IEnumerator WaitForEnd(bool open)

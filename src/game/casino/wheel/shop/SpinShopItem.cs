@@ -21,8 +21,8 @@ public class SpinShopItem : RectTransformPanel
     [NotCopied] Delay? unlock;
     Action? clicked;
 
-    [Inject(Optional = true)] readonly IWheelOfFortuneManager? _manager = null;
-    [Inject(Optional = true)] readonly WheelOfFortuneConfig? _config = null;
+    [Inject(Optional = true)] readonly IWheelOfFortuneManager? manager = null;
+    [Inject(Optional = true)] readonly WheelOfFortuneConfig? config = null;
 
     public static SpinShopItem Build(Node parent, string wheel, string title, bool best)
     {
@@ -71,11 +71,11 @@ public class SpinShopItem : RectTransformPanel
         winUpToValueText.Text = CoinsExtensions.MoneyToString(TopPrize(sectors));
         var name = product.WheelTypeRaw;
         ShowWheel(picture, name, sectors, 118);
-        var wheel = _manager?.GetWheelIdByWheelAssetName(name) ?? -1;
-        var spins = _config?.EnableSpinInventory == true ? _manager!.GetNumberOfSpin(wheel) : 0;
+        var wheel = manager?.GetWheelIdByWheelAssetName(name) ?? -1;
+        var spins = config?.EnableSpinInventory == true ? manager!.GetNumberOfSpin(wheel) : 0;
         counterLabel.Text = spins > 0 ? "x" + spins : "";
         buyButton.SetText(spins > 0 ? Text("LB_WHEEL_OF_FORTUNE_WHEEL_ARROW") : product.ProductMetadata?.LocalizedPriceString ?? "");
-        clicked = spins > 0 ? () => _manager!.ShowWheelDialog(wheel, false) : () => Buy(name, buy);
+        clicked = spins > 0 ? () => manager!.ShowWheelDialog(wheel, false) : () => Buy(name, buy);
     }
 
     void Buy(string wheel, Action<string> buy)

@@ -20,8 +20,8 @@ public class WindowDoubleOrNothingController : WindowController<WindowDoubleOrNo
     [Inject] readonly IWheelOfFortuneManager _manager = null!;
 
     WOFSector? _winningSegment;
-    Routine? waiting;
-    bool finished;
+    Routine? _waiting;
+    bool _finished;
 
     /// <summary>True when the player has coins now.</summary>
     public event Action<bool>? OnShowResults;
@@ -42,7 +42,7 @@ public class WindowDoubleOrNothingController : WindowController<WindowDoubleOrNo
     {
         _manager.SpinReceived -= Spin;
         view.OnSpinFinishedEvent -= SpinFinished;
-        waiting?.Stop();
+        _waiting?.Stop();
         base.OnCloseView(view);
     }
 
@@ -54,8 +54,8 @@ public class WindowDoubleOrNothingController : WindowController<WindowDoubleOrNo
 
     public void SpinClicked()
     {
-        waiting?.Stop();
-        waiting = Routines.Run(WaitForAnswer());
+        _waiting?.Stop();
+        _waiting = Routines.Run(WaitForAnswer());
         _manager.SpinWheel(Parameters.TriggeredByWheelId, true);
     }
 
@@ -67,9 +67,9 @@ public class WindowDoubleOrNothingController : WindowController<WindowDoubleOrNo
 
     public void Spin(long wheelId, long spinId, int sectorId)
     {
-        if (finished || _winningSegment != null || View is not { } view
+        if (_finished || _winningSegment != null || View is not { } view
             || _manager.GetWheelById(wheelId)?.doubleOrNothingWheelId != Parameters.Wheel.id) return;
-        waiting?.Stop();
+        _waiting?.Stop();
         var index = Sectors.FindIndex(s => s.id == sectorId);
         if (spinId == Refused || index < 0)
         {
@@ -84,9 +84,9 @@ public class WindowDoubleOrNothingController : WindowController<WindowDoubleOrNo
 
     public void SpinFinished(bool forceShowResults)
     {
-        if (finished) return;
-        finished = true;
-        waiting?.Stop();
+        if (_finished) return;
+        _finished = true;
+        _waiting?.Stop();
         _manager.SpinFinished(Parameters.Wheel.assetName ?? "");
         var stake = Parameters.TriggeredByWinningValue;
         var value = _winningSegment?.type switch
@@ -111,7 +111,7 @@ public class WindowDoubleOrNothingView : WindowView<WindowDoubleOrNothingModel>
     Animator animator = null!;
     IPombyComponent pomby = null!;
 
-    [Inject(Optional = true)] readonly WheelOfFortuneConfig? _config = null;
+    [Inject(Optional = true)] readonly WheelOfFortuneConfig? config = null;
 
     public event Action<bool>? OnSpinFinishedEvent;
     public event Action? OnSpinClickedEvent;
@@ -145,7 +145,7 @@ public class WindowDoubleOrNothingView : WindowView<WindowDoubleOrNothingModel>
     protected override void OnStartEvent()
     {
         base.OnStartEvent();
-        pomby.Setup(_config?.PombyAnimation ?? true);
+        pomby.Setup(config?.PombyAnimation ?? true);
         pomby.Idle();
         wheel.Init();
         wheel.OnSpinFinishedEvent += OnSpinFinished;
@@ -187,7 +187,7 @@ public class WindowDoubleOrNothingView : WindowView<WindowDoubleOrNothingModel>
         pomby.LookAtTheWheel();
     }
 
-    public void ResolveSpin() => wheel.ResolveSpin(_config?.EnableClickToStop == true);
+    public void ResolveSpin() => wheel.ResolveSpin(config?.EnableClickToStop == true);
     public void PlayAnimationSound(string soundName) => wheel.PlayAnimationSound(soundName);
 
     public void OnSpinFinished(bool forceShowResults)

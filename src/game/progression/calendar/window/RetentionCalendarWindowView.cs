@@ -13,13 +13,13 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
         AsideLeft = 672,
         AsideWidth = Width + 4 - AsideLeft;
 
-    Label subtitle = null!, missionText = null!, progressText = null!;
-    Node background = null!, shine = null!, nextBonus = null!, requirements = null!;
-    Node[] lines = [];
-    Label[] time = [];
-    PictureLook requirementIcon = null!;
-    Button help = null!, info = null!;
-    Animator animator = null!, panel = null!;
+    Label _subtitle = null!, _missionText = null!, _progressText = null!;
+    Node _background = null!, _shine = null!, _nextBonus = null!, _requirements = null!;
+    Node[] _lines = [];
+    Label[] _time = [];
+    PictureLook _requirementIcon = null!;
+    Button _help = null!, _info = null!;
+    Animator _animator = null!, _panel = null!;
     bool _panelOpened;
 
     public event Action? HelpButtonClicked;
@@ -33,30 +33,30 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
     {
         var view = Build<RetentionCalendarWindowView>("", Width + 48, 692);
         var body = view.Look.Content;
-        view.help = Kit.IconButton(body.Parent!, "help", ButtonHue.DarkBlue, round: true, fill: .74f, name: "Help");
-        view.help.Node.Dock(1, 1, -53, 7, 42, 42);
+        view._help = Kit.IconButton(body.Parent!, "help", ButtonHue.DarkBlue, round: true, fill: .74f, name: "Help");
+        view._help.Node.Dock(1, 1, -53, 7, 42, 42);
 
         var promenade = Kit.Group(body, "Promenade").At(-4, 2, PromenadeWidth, PromenadeHeight);
-        view.background = Kit.Group(promenade, "Background").Inside(Rim, Rim, Rim, Rim);
-        view.background.Add<ClipBox>();
+        view._background = Kit.Group(promenade, "Background").Inside(Rim, Rim, Rim, Rim);
+        view._background.Add<ClipBox>();
         var lit = Kit.Group(promenade, "Lit").Inside(Rim, Rim, Rim, Rim);
         lit.Add<ClipBox>();
-        view.shine = Kit.Piece(lit, "Shine", static (c, r) => DayCabin.Shine(c, r.MidX, r.Bottom, 1.1f), 250,
+        view._shine = Kit.Piece(lit, "Shine", static (c, r) => DayCabin.Shine(c, r.MidX, r.Bottom, 1.1f), 250,
             "cabin shine").Node;
-        view.shine.Active = false;
+        view._shine.Active = false;
         Kit.Piece(promenade, "Rim", static (c, r) => c.Rim(r, 16, Rim, Hue.SunLight, Hue.Brass), 2, "promenade rim");
         var words = Kit.Sea(promenade, "Words", 18).At(PromenadeWidth / 2 - 252, 42, 504, 36);
-        view.subtitle = Kit.Text(words, "", Fonts.Strong, Hue.Cream, name: "Subtitle").Inside(14, 0, 14);
+        view._subtitle = Kit.Text(words, "", Fonts.Strong, Hue.Cream, name: "Subtitle").Inside(14, 0, 14);
         view.Days = Kit.Group(promenade, "Days");
 
         view.Weeks = Kit.Piece(body, "Weeks", static (c, r) => Line(c, r), 12, "towel line").At(-4, 452, 656, 158).Node;
         view.BuildNextBonus(body);
         view.BuildRequirements(body);
 
-        view.animator = view.Days.Add<Animator>();
-        view.animator.State("Shown");
-        view.animator.State("ItemsFadeOut", .25).Fade(view.Days, 0);
-        view.animator.State("ItemsFadeIn", .1).Fade(view.Days, 1);
+        view._animator = view.Days.Add<Animator>();
+        view._animator.State("Shown");
+        view._animator.State("ItemsFadeOut", .25).Fade(view.Days, 0);
+        view._animator.State("ItemsFadeIn", .1).Fade(view.Days, 1);
         return view.Node;
     }
 
@@ -69,30 +69,30 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
 
     void BuildNextBonus(Node body)
     {
-        time = Kit.Countdown(body, 38, "NextBonus");
-        nextBonus = time[0].Node.Parent!.At(AsideLeft, 456, AsideWidth, 64);
-        Kit.Text(nextBonus, "", Fonts.Heading, Hue.Cream, Align.Left, "Label").Inside(66, 0, 236)
+        _time = Kit.Countdown(body, 38, "NextBonus");
+        _nextBonus = _time[0].Node.Parent!.At(AsideLeft, 456, AsideWidth, 64);
+        Kit.Text(_nextBonus, "", Fonts.Heading, Hue.Cream, Align.Left, "Label").Inside(66, 0, 236)
             .Localize("LB_RETENTION_CALENDAR_NEXT_DAILY_BONUS");
     }
 
     void BuildRequirements(Node body)
     {
-        requirements = Kit.Paper(body, "Requirements", 16).At(AsideLeft, 530, AsideWidth, 76);
-        requirementIcon = Kit.Icon(requirements, "", name: "Icon").Centred(38, 38, 48);
-        missionText = Kit.Paragraph(requirements, "", Fonts.Strong, Hue.Ink, name: "Mission").Inside(72, 8, 130, 8);
-        missionText.Upright = Upright.Middle;
-        progressText = Kit.Text(requirements, "", Fonts.Heading.At(23), Hue.Ink, Align.Right, "Progress")
+        _requirements = Kit.Paper(body, "Requirements", 16).At(AsideLeft, 530, AsideWidth, 76);
+        _requirementIcon = Kit.Icon(_requirements, "", name: "Icon").Centred(38, 38, 48);
+        _missionText = Kit.Paragraph(_requirements, "", Fonts.Strong, Hue.Ink, name: "Mission").Inside(72, 8, 130, 8);
+        _missionText.Upright = Upright.Middle;
+        _progressText = Kit.Text(_requirements, "", Fonts.Heading.At(23), Hue.Ink, Align.Right, "Progress")
             .At(AsideWidth - 128, 18, 66, 40);
-        info = Kit.IconButton(requirements, "info", ButtonHue.DarkBlue, round: true, fill: .8f, name: "Info")
+        _info = Kit.IconButton(_requirements, "info", ButtonHue.DarkBlue, round: true, fill: .8f, name: "Info")
             .At(AsideWidth - 52, 18, 40, 40);
     }
 
     protected override void OnApplyModel(RetentionCalendarWindowModel model)
     {
         Look.Title = Text("LB_RETENTION_CALENDAR_TITLE");
-        subtitle.Text = Text("LB_RETENTION_CALENDAR_DESC");
-        help.Clicked = () => HelpButtonClicked?.Invoke();
-        info.Clicked = TogglePanel;
+        _subtitle.Text = Text("LB_RETENTION_CALENDAR_DESC");
+        _help.Clicked = () => HelpButtonClicked?.Invoke();
+        _info.Clicked = TogglePanel;
     }
 
     /// <summary>It may come when the window has gone.</summary>
@@ -104,8 +104,8 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
             return;
         }
         view.SetLogoActive(false);
-        view.Node.SetParent(background);
-        view.Node.Dock(.5f, .5f, 0, 0, 1334, 750).Scale = new(background.Width / 1334);
+        view.Node.SetParent(_background);
+        view.Node.Dock(.5f, .5f, 0, 0, 1334, 750).Scale = new(_background.Width / 1334);
     }
 
     // ---- the items
@@ -133,8 +133,8 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
     /// <param name="place">From 0 for the first day to 6 for the week's award, or none.</param>
     public void Shine(int? place)
     {
-        shine.Active = place != null;
-        if (place is { } p) shine.At((p < 6 ? DayAt(p) : WeekAt) - 80 - Rim, Foot - 160 - Rim, 160, 160);
+        _shine.Active = place != null;
+        if (place is { } p) _shine.At((p < 6 ? DayAt(p) : WeekAt) - 80 - Rim, Foot - 160 - Rim, 160, 160);
     }
 
     /// <returns>Seconds.</returns>
@@ -143,8 +143,8 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
 
     double Play(string motion)
     {
-        animator.Trigger(motion);
-        return animator.ClipLength(motion);
+        _animator.Trigger(motion);
+        return _animator.ClipLength(motion);
     }
 
     // ---- beside them
@@ -152,18 +152,18 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
     public void SetCurrentCooldownTimer(string hours, string minutes, string seconds)
     {
         var text = hours + minutes + seconds;
-        for (var i = 0; i < time.Length && i < text.Length; i++) time[i].Text = text[i].ToString();
+        for (var i = 0; i < _time.Length && i < text.Length; i++) _time[i].Text = text[i].ToString();
     }
 
-    public void SetDailyBonusTimerVisible(bool visible) => nextBonus.Active = visible;
-    public void ShowHelpButton(bool show) => help.Node.Active = show;
+    public void SetDailyBonusTimerVisible(bool visible) => _nextBonus.Active = visible;
+    public void ShowHelpButton(bool show) => _help.Node.Active = show;
 
-    public void SetActivityRequirementsVisible(bool visible) => requirements.Active = visible;
+    public void SetActivityRequirementsVisible(bool visible) => _requirements.Active = visible;
 
     public void SetActivityRequirementsInfo(string mission, string progress, bool met, Kind kind)
     {
-        (missionText.Text, progressText.Text, requirementIcon.Source) = (mission, progress, IconOf(kind));
-        progressText.Ink = met ? Hue.Hex(0x0F7A3A) : Hue.Danger;
+        (_missionText.Text, _progressText.Text, _requirementIcon.Source) = (mission, progress, IconOf(kind));
+        _progressText.Ink = met ? Hue.Hex(0x0F7A3A) : Hue.Danger;
     }
 
     static string IconOf(Kind kind) => "icons/" + kind switch
@@ -180,10 +180,10 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
     public void SetActivityRequirementLines((Kind Kind, string Name)[] kinds)
     {
         const float row = 40;
-        var sheet = Kit.Paper(requirements, "Kinds", 14);
+        var sheet = Kit.Paper(_requirements, "Kinds", 14);
         var height = Math.Max(kinds.Length * row + 12, 72);
         sheet.Dock(1, 1, 0, height + 6, 312, height);
-        lines =
+        _lines =
         [
             .. kinds.Select((kind, i) =>
             {
@@ -193,16 +193,16 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
                 return line;
             })
         ];
-        info.Node.Active = kinds.Length > 0;
-        panel = requirements.Add<Animator>();
-        panel.State("PanelClose", .15).Fade(sheet, 0).Active(sheet, false, at: .15);
-        panel.State("PanelExpand" + kinds.Length, .2).Active(sheet).Fade(sheet, 1)
+        _info.Node.Active = kinds.Length > 0;
+        _panel = _requirements.Add<Animator>();
+        _panel.State("PanelClose", .15).Fade(sheet, 0).Active(sheet, false, at: .15);
+        _panel.State("PanelExpand" + kinds.Length, .2).Active(sheet).Fade(sheet, 1)
             .Scale(sheet, Ease.OutBack, (0, .9f), (.2, 1));
     }
 
     void TogglePanel()
     {
         _panelOpened = !_panelOpened;
-        panel.Trigger(_panelOpened ? "PanelExpand" + lines.Length : "PanelClose");
+        _panel.Trigger(_panelOpened ? "PanelExpand" + _lines.Length : "PanelClose");
     }
 }

@@ -35,8 +35,8 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
 
     /// <summary>The island whose reward has been asked for.</summary>
     int _cachedClaimedRewardIndex = None;
-    Delay? patience;
-    bool _rankIncreased, open;
+    Delay? _patience;
+    bool _rankIncreased, _open;
 
     public EventScreen(IGlobalEventManager globalEventManager, IEvolvingRoadManager evolvingRoadManager,
         IMissionsManager missionsManager,
@@ -85,7 +85,7 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
 
     public void Show()
     {
-        open = true;
+        _open = true;
         if (view.Exists())
         {
             view!.Node.Active = true;
@@ -99,7 +99,7 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
                 _container.InjectTree(made.Node);
                 _contentPane.Value.SetScreen(made, MainScreenType.EVENT, wide: true);
                 // It may have come late.
-                if (open) _contentPane.Value.ShowScreen(MainScreenType.EVENT);
+                if (_open) _contentPane.Value.ShowScreen(MainScreenType.EVENT);
                 Take(made);
             }, null);
         _header.Value.Show();
@@ -129,7 +129,7 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
 
     public void Hide()
     {
-        open = false;
+        _open = false;
         if (_rankIncreased && _globalEventConfig.EnablePersonalPromotion)
         {
             _rankIncreased = false;
@@ -194,7 +194,7 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
             _cachedClaimedRewardIndex = index;
             _globalEventManager.ClaimReward(reward.id);
             foreach (var other in view.Items) other.Enabled = false;
-            patience = Delay.Call(Patience, Settle);
+            _patience = Delay.Call(Patience, Settle);
         }
     }
 
@@ -214,8 +214,8 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
     /// <summary>No answer is awaited any more: the islands show what there is, and can be tapped again.</summary>
     void Settle()
     {
-        patience?.Cancel();
-        (patience, _cachedClaimedRewardIndex) = (null, None);
+        _patience?.Cancel();
+        (_patience, _cachedClaimedRewardIndex) = (null, None);
         if (!view.Exists()) return;
         foreach (var item in view!.Items) item.Enabled = true;
         if (Missions is { Count: > 0 } missions) view.UpdateItemsData(missions);

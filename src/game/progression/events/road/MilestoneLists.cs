@@ -132,11 +132,11 @@ public class GlobalEventParallaxScreenList : ListController<GlobalEventMissionIt
     const string ItemName = "event_milestone_group";
 
     GlobalEventMissionItemView globalEventListItemPrefab = null!;
-    [Inject] readonly Container _container = null!;
-    [Inject] readonly IGlobalEventManager _globalEventManager = null!;
+    [Inject] readonly Container container = null!;
+    [Inject] readonly IGlobalEventManager globalEventManager = null!;
 
     public void Init(IReadOnlyList<MissionController> missions, Action ready) =>
-        _globalEventManager.GlobalEventFactory!.LoadEventItem<GlobalEventMissionItemView>(ItemName, template =>
+        globalEventManager.GlobalEventFactory!.LoadEventItem<GlobalEventMissionItemView>(ItemName, template =>
         {
             if (template == null || Destroyed) return;
             globalEventListItemPrefab = template;
@@ -147,7 +147,7 @@ public class GlobalEventParallaxScreenList : ListController<GlobalEventMissionIt
     protected override GlobalEventMissionItemView CreateItem()
     {
         var item = globalEventListItemPrefab.Node.Clone();
-        _container.InjectTree(item);
+        container.InjectTree(item);
         return item.Get<GlobalEventMissionItemView>()!;
     }
 }

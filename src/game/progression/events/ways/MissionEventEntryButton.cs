@@ -11,7 +11,7 @@ public class MissionEventEntryButton : Component
     Button button = null!;
     Picture eventImage = null!;
     BadgeLook buttonEventNotification = null!;
-    [NotCopied] IGlobalEventManager? _globalEventManager;
+    [NotCopied] IGlobalEventManager? globalEventManager;
 
     public static MissionEventEntryButton Build(Node row)
     {
@@ -24,30 +24,30 @@ public class MissionEventEntryButton : Component
 
     protected override void OnStart()
     {
-        _globalEventManager = Container.Root?.TryResolve<IGlobalEventManager>();
+        globalEventManager = Container.Root?.TryResolve<IGlobalEventManager>();
         button.Clicked += OnClick;
-        if (_globalEventManager != null)
+        if (globalEventManager != null)
         {
-            _globalEventManager.OnChangeEventStatus += OnStatusChanged;
-            _globalEventManager.OnTimerEnd += OnStatusChanged;
-            _globalEventManager.OnRewardClaimed += UpdateCount;
+            globalEventManager.OnChangeEventStatus += OnStatusChanged;
+            globalEventManager.OnTimerEnd += OnStatusChanged;
+            globalEventManager.OnRewardClaimed += UpdateCount;
         }
         OnStatusChanged();
     }
 
     protected override void OnDestroy()
     {
-        if (_globalEventManager == null) return;
-        _globalEventManager.OnChangeEventStatus -= OnStatusChanged;
-        _globalEventManager.OnTimerEnd -= OnStatusChanged;
-        _globalEventManager.OnRewardClaimed -= UpdateCount;
+        if (globalEventManager == null) return;
+        globalEventManager.OnChangeEventStatus -= OnStatusChanged;
+        globalEventManager.OnTimerEnd -= OnStatusChanged;
+        globalEventManager.OnRewardClaimed -= UpdateCount;
     }
 
     void OnStatusChanged()
     {
-        var enabled = _globalEventManager is { Enabled: true };
+        var enabled = globalEventManager is { Enabled: true };
         if (enabled && !Node.Active)
-            _globalEventManager!.GlobalEventFactory?.GetEventSprite(ShowPicture, inHeader: true);
+            globalEventManager!.GlobalEventFactory?.GetEventSprite(ShowPicture, inHeader: true);
         Node.Active = enabled;
         if (enabled) UpdateCount(0);
     }
@@ -58,10 +58,10 @@ public class MissionEventEntryButton : Component
         if (picture != null && !Destroyed) eventImage.Sprite = picture;
     }
 
-    void UpdateCount(long claimed) => buttonEventNotification.Count = _globalEventManager!.ReadyToClaimedMissionsCount;
+    void UpdateCount(long claimed) => buttonEventNotification.Count = globalEventManager!.ReadyToClaimedMissionsCount;
 
     void OnClick()
     {
-        if (_globalEventManager is { Enabled: true }) _globalEventManager.OpenEventScreen();
+        if (globalEventManager is { Enabled: true }) globalEventManager.OpenEventScreen();
     }
 }

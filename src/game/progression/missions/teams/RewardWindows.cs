@@ -52,16 +52,16 @@ public class RewardClaimWindowController : WindowController<RewardClaimWindowVie
     [Inject] readonly IGameItemsShopManager _gameItemsShopManager = null!;
     [Inject] readonly IBingoRoomsFilterManager _roomsFilterManager = null!;
     [Inject] readonly IGameManager _gameManager = null!;
-    IDisposable? collected;
+    IDisposable? _collected;
 
     protected override void OnApplyView(RewardClaimWindowView view)
     {
         view.Rewards.Init(Model.Parameters.Rewards, _daubersManager);
         view.ClaimButtonClicked += Claim;
-        collected = Model.Parameters.Milestone.MissionData.IsCollected.Where(taken => taken).Subscribe(_ => Close());
+        _collected = Model.Parameters.Milestone.MissionData.IsCollected.Where(taken => taken).Subscribe(_ => Close());
     }
 
-    protected override void OnCloseView(RewardClaimWindowView view) => collected?.Dispose();
+    protected override void OnCloseView(RewardClaimWindowView view) => _collected?.Dispose();
 
     void Claim()
     {

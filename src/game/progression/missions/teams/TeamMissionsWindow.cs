@@ -22,7 +22,7 @@ public class TeamMissionsWindowController : MissionsPopUpController<TeamMissions
     [Inject] readonly TeamsConfig _config = null!;
     [Inject] readonly TeamNameProvider _names = null!;
     [Inject] readonly IDaubersManager _daubersManager = null!;
-    readonly CompositeDisposable subscriptions = [];
+    readonly CompositeDisposable _subscriptions = [];
 
     protected override IMissionListItemManager ListItemManager => _itemManager;
     protected override IMissionService MissionService => _service;
@@ -36,19 +36,19 @@ public class TeamMissionsWindowController : MissionsPopUpController<TeamMissions
         way.ClaimButtonClicked += ClaimReward;
         ShowWay(view);
         SignalSubscriber.Subscribe<MissionGroupsUpdatedSignal>(OnWayUpdated);
-        subscriptions.Add(_progress.UnclaimedRewardCount.Subscribe(_
+        _subscriptions.Add(_progress.UnclaimedRewardCount.Subscribe(_
             => way.Praise(_config.NeedToShowLabelWhenAllClaimed && _progress.Milestones.All(m => m.MissionData.IsCollected.Value))));
-        subscriptions.Add(_progress.EndTimestamp.Subscribe(view.EventTimer.InitTimer));
-        subscriptions.Add(_progress.IsActive.Where(runs => !runs).Subscribe(_ => Close()));
-        subscriptions.Add(_teams.PlayerTeam.Subscribe(id => view.SetTeam(_teams.Teams.FirstOrDefault(t => t.Id == id), _names)));
-        subscriptions.Add(_teams.Standings.Subscribe(standings
+        _subscriptions.Add(_progress.EndTimestamp.Subscribe(view.EventTimer.InitTimer));
+        _subscriptions.Add(_progress.IsActive.Where(runs => !runs).Subscribe(_ => Close()));
+        _subscriptions.Add(_teams.PlayerTeam.Subscribe(id => view.SetTeam(_teams.Teams.FirstOrDefault(t => t.Id == id), _names)));
+        _subscriptions.Add(_teams.Standings.Subscribe(standings
             => view.ShowStandings(standings?.Teams ?? [], _teams.PlayerTeam.CurrentValue, _names)));
     }
 
     protected override void OnCloseView(TeamMissionsWindowView view)
     {
         base.OnCloseView(view);
-        subscriptions.Dispose();
+        _subscriptions.Dispose();
         view.Progress.InfoButtonClicked -= ShowReward;
         view.Progress.ClaimButtonClicked -= ClaimReward;
     }

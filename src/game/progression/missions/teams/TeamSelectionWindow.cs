@@ -24,14 +24,14 @@ public class TeamSelectionWindowController : WindowController<TeamSelectionWindo
     [Inject] readonly ITeamProgressMissionServiceModel _progress = null!;
     [Inject] readonly TeamMissionsConfig _config = null!;
     [Inject] readonly TeamNameProvider _names = null!;
-    readonly CompositeDisposable subscriptions = [];
+    readonly CompositeDisposable _subscriptions = [];
 
     protected override void OnApplyView(TeamSelectionWindowView view)
     {
         view.ShowTeams(_model.Teams, _names, _config.SelectRandomTeamButtonEnabled);
         view.TeamConfirmed += Join;
-        subscriptions.Add(_progress.IsActive.Where(runs => !runs).Subscribe(_ => Close()));
-        subscriptions.Add(_model.PlayerTeam.Skip(1).Subscribe(id =>
+        _subscriptions.Add(_progress.IsActive.Where(runs => !runs).Subscribe(_ => Close()));
+        _subscriptions.Add(_model.PlayerTeam.Skip(1).Subscribe(id =>
         {
             if (id == null) return;
             if (_model.Teams.FirstOrDefault(t => t.Id == id) is { } team) view.Celebrate(team);
@@ -39,7 +39,7 @@ public class TeamSelectionWindowController : WindowController<TeamSelectionWindo
         }));
     }
 
-    protected override void OnCloseView(TeamSelectionWindowView view) => subscriptions.Dispose();
+    protected override void OnCloseView(TeamSelectionWindowView view) => _subscriptions.Dispose();
 
     /// <param name="team">Null is any.</param>
     void Join(Team? team)
@@ -59,7 +59,7 @@ public class TeamSelectionWindowController : WindowController<TeamSelectionWindo
     }
 
     /// <summary>Unless the window has gone by then.</summary>
-    void CallLater(double seconds, Action action) => subscriptions.Add(Disposable.Create(Delay.Call(seconds, action).Cancel));
+    void CallLater(double seconds, Action action) => _subscriptions.Add(Disposable.Create(Delay.Call(seconds, action).Cancel));
 }
 
 public class TeamSelectionWindowModel : WindowModel;

@@ -46,10 +46,10 @@ public class TeamsManager : ITeamsManager, IDisposable
     readonly ICurrentUserExperienceManager _experienceManager;
     readonly ITeamMissionsService _service;
     readonly ITeamMissionServiceModel _model;
-    readonly IMissionServiceModel[] missions;
+    readonly IMissionServiceModel[] _missions;
     readonly IMessageSubscriber _messageSubscriber;
     readonly IInvitations _invitations;
-    bool greeted;
+    bool _greeted;
 
     public TeamsManager(IWindowManager windowManager, TeamsConfig config, ICurrentUserExperienceManager experienceManager,
         ITeamMissionsService service, ITeamMissionServiceModel model,
@@ -58,7 +58,7 @@ public class TeamsManager : ITeamsManager, IDisposable
     {
         (_windowManager, _config, _experienceManager, _service, _model, _messageSubscriber, _invitations) = (windowManager, config,
             experienceManager, service, model, messageSubscriber, invitations);
-        missions = [playerMissions, progress];
+        _missions = [playerMissions, progress];
         messageSubscriber.Subscribe<JoinTeamSync>(OnJoined);
         messageSubscriber.Subscribe<PlayerTeamSync>(OnPlayerTeam);
     }
@@ -66,7 +66,7 @@ public class TeamsManager : ITeamsManager, IDisposable
     int Level => _experienceManager.GetLevelExperienceData().Level;
     public bool IsLockedByLevel => Level < _config.UnlockLevel;
     public bool IsTeamSelected => _model.PlayerTeam.CurrentValue != null;
-    public bool IsTeamMission(long missionId) => missions.Any(m
+    public bool IsTeamMission(long missionId) => _missions.Any(m
         => m.MissionGroupDataList.GetMissionDataByPredicate(mission => mission.MissionId == missionId) != null);
 
     public void OpenTeamsWindow()
@@ -91,8 +91,8 @@ public class TeamsManager : ITeamsManager, IDisposable
 
     void OnPlayerTeam(PlayerTeamSync message)
     {
-        if (greeted) return;
-        greeted = true;
+        if (_greeted) return;
+        _greeted = true;
         Delay.Call(GreetingAfter, () => _invitations.Add(Invitation.Teams, Greet));
     }
 

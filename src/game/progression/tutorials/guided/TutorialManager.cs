@@ -22,10 +22,10 @@ public abstract class TutorialManager : Presenter<TutorialScreenView>, ITutorial
     List<TutorialBase>? tutorials;
     bool skipped;
 
-    [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
-    [Inject] readonly ICurrentUserNestedBucketsManager _nestedBucketsManager = null!;
-    [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
-    [Inject] readonly IWindowManagerFactory _windows = null!;
+    [Inject] readonly ICurrentUserMembershipManager membershipManager = null!;
+    [Inject] readonly ICurrentUserNestedBucketsManager nestedBucketsManager = null!;
+    [Inject] readonly ICurrentUserExperienceManager experienceManager = null!;
+    [Inject] readonly IWindowManagerFactory windows = null!;
 
     protected TutorialManager(IMessageSubscriber messages, ISignalSubscriber signals)
     {
@@ -73,14 +73,14 @@ public abstract class TutorialManager : Presenter<TutorialScreenView>, ITutorial
     bool IsEnabled(TutorialRecord tutorial)
         => tutorial.status == TutorialStatus.enabled
             && (groups.GetValueOrDefault(tutorial.groupId)?.status ?? TutorialStatus.enabled) == TutorialStatus.enabled
-            || _membershipManager.CurrentUserMembership.HasFlag(Flags.Admin);
+            || membershipManager.CurrentUserMembership.HasFlag(Flags.Admin);
 
     bool IsInBucket(TutorialRecord tutorial)
-        => tutorial.bucketId == 0 || _nestedBucketsManager.UserNestedBuckets?.Contains(tutorial.bucketId) == true;
+        => tutorial.bucketId == 0 || nestedBucketsManager.UserNestedBuckets?.Contains(tutorial.bucketId) == true;
 
     bool IsLevelFits(TutorialRecord tutorial)
     {
-        var level = _experienceManager.GetLevelExperienceData().Level;
+        var level = experienceManager.GetLevelExperienceData().Level;
         return tutorial.maxLevel == 0 || level >= tutorial.minLevel && level <= tutorial.maxLevel;
     }
 
@@ -142,7 +142,7 @@ public abstract class TutorialManager : Presenter<TutorialScreenView>, ITutorial
     TutorialScreenView CreateScreen()
     {
         if (view.Live() is { } made) return made;
-        var node = Templates.Build("tutorial/TutorialScreen", _windows.GetMainCanvas().Node)!;
+        var node = Templates.Build("tutorial/TutorialScreen", windows.GetMainCanvas().Node)!;
         node.Active = false;
         return view = node.Get<TutorialScreenView>()!;
     }

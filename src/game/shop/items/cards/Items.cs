@@ -9,21 +9,21 @@ namespace Orb.Bingo.GameItemsShop;
 public class DauberItem : Item<DauberItemView>
 {
     readonly IDaubersManager _daubersManager;
-    readonly IDauber? dauber;
+    readonly IDauber? _dauber;
 
     public DauberItem(IBundle bundle, IItemsSubCategory subCategory, IDaubersManager daubersManager) : base(bundle, subCategory)
     {
-        (_daubersManager, dauber) = (daubersManager, daubersManager.GetDauber(CurrentShopItem?.ExternalItemId ?? 0));
-        if (dauber == null)
+        (_daubersManager, _dauber) = (daubersManager, daubersManager.GetDauber(CurrentShopItem?.ExternalItemId ?? 0));
+        if (_dauber == null)
             OrbLog.LogError(LogType.GameItemShopDauber, "No dauber found in bundle {0} {1}", bundle.Id, CurrentShopItem?.ExternalItemId);
     }
 
-    protected override IGameItemExt? GetItem() => dauber?.DauberGameItem;
+    protected override IGameItemExt? GetItem() => _dauber?.DauberGameItem;
     protected override void ButtonSelect()
     {
-        if (dauber != null) _daubersManager.SetActiveDauber(dauber.Id);
+        if (_dauber != null) _daubersManager.SetActiveDauber(_dauber.Id);
     }
-    protected override void ShowPicture(DauberItemView view) => view.SetIconDauber(dauber!.Id);
+    protected override void ShowPicture(DauberItemView view) => view.SetIconDauber(_dauber!.Id);
 
     protected override void Follow(bool on)
     {
@@ -33,7 +33,7 @@ public class DauberItem : Item<DauberItemView>
 
     void OnChange(IDauber? from, IDauber to)
     {
-        if (dauber != null && (from?.Id == dauber.Id || to.Id == dauber.Id)) Init();
+        if (_dauber != null && (from?.Id == _dauber.Id || to.Id == _dauber.Id)) Init();
     }
 }
 
@@ -41,29 +41,29 @@ public class CardSkinItem : Item<CardSkinItemView>
 {
     readonly ICardSkinsManager _cardSkinsManager;
     readonly ICardSkinFactory _cardSkinFactory;
-    readonly ICardSkin? skin;
+    readonly ICardSkin? _skin;
 
     public CardSkinItem(IBundle bundle, IItemsSubCategory subCategory, ICardSkinsManager cardSkinsManager, ICardSkinFactory cardSkinFactory)
         : base(bundle, subCategory)
     {
-        (_cardSkinsManager, _cardSkinFactory, skin) = (cardSkinsManager, cardSkinFactory,
+        (_cardSkinsManager, _cardSkinFactory, _skin) = (cardSkinsManager, cardSkinFactory,
             cardSkinsManager.GetCardSkin(CurrentShopItem?.ExternalItemId ?? 0));
-        if (skin == null)
+        if (_skin == null)
             OrbLog.LogError(LogType.GameItemShopCardSkins, "No cardSkin found in bundle {0} {1}", bundle.Id,
                 CurrentShopItem?.ExternalItemId);
     }
 
-    protected override IGameItemExt? GetItem() => skin?.CardSkinGameItem;
+    protected override IGameItemExt? GetItem() => _skin?.CardSkinGameItem;
     protected override void ButtonSelect()
     {
-        if (skin != null) _cardSkinsManager.SetActiveCardSkin(skin.Id);
+        if (_skin != null) _cardSkinsManager.SetActiveCardSkin(_skin.Id);
     }
 
     protected override async void ShowPicture(CardSkinItemView view)
     {
-        var preview = await _cardSkinFactory.GetCardSkinPreview(skin!.Id, CardSkinPreviewSize.Small);
+        var preview = await _cardSkinFactory.GetCardSkinPreview(_skin!.Id, CardSkinPreviewSize.Small);
         // The view may show another skin by now.
-        if (View == view) view.SetCardSkinIcon(skin.Id, preview);
+        if (View == view) view.SetCardSkinIcon(_skin.Id, preview);
     }
 
     protected override void Follow(bool on)
@@ -74,30 +74,30 @@ public class CardSkinItem : Item<CardSkinItemView>
 
     void OnChange(UpdateCardSkinSignal signal)
     {
-        if (skin != null && (signal.FromCardSkin?.Id == skin.Id || signal.ToCardSkin?.Id == skin.Id)) Init();
+        if (_skin != null && (signal.FromCardSkin?.Id == _skin.Id || signal.ToCardSkin?.Id == _skin.Id)) Init();
     }
 }
 
 public class AvatarFrameItem : Item<AvatarFrameItemView>
 {
     readonly IAvatarFrameManager _avatarFrameManager;
-    readonly IAvatarFrame? frame;
+    readonly IAvatarFrame? _frame;
 
     public AvatarFrameItem(IBundle bundle, IItemsSubCategory subCategory, IAvatarFrameManager avatarFrameManager) : base(bundle,
         subCategory)
     {
-        (_avatarFrameManager, frame) = (avatarFrameManager, avatarFrameManager.GetAvatarFrame(CurrentShopItem?.ExternalItemId ?? 0));
-        if (frame == null)
+        (_avatarFrameManager, _frame) = (avatarFrameManager, avatarFrameManager.GetAvatarFrame(CurrentShopItem?.ExternalItemId ?? 0));
+        if (_frame == null)
             OrbLog.LogError(LogType.GameItemShopAvatarFrame, "No avatarFrame found in bundle {0} {1}", bundle.Id,
                 CurrentShopItem?.ExternalItemId);
     }
 
-    protected override IGameItemExt? GetItem() => frame?.AvatarFrameGameItem;
+    protected override IGameItemExt? GetItem() => _frame?.AvatarFrameGameItem;
     protected override void ButtonSelect()
     {
-        if (frame != null) _avatarFrameManager.SetActiveAvatarFrame(frame.Id);
+        if (_frame != null) _avatarFrameManager.SetActiveAvatarFrame(_frame.Id);
     }
-    protected override void ShowPicture(AvatarFrameItemView view) => view.Show(frame!.Id);
+    protected override void ShowPicture(AvatarFrameItemView view) => view.Show(_frame!.Id);
 
     protected override void Follow(bool on)
     {
@@ -107,7 +107,7 @@ public class AvatarFrameItem : Item<AvatarFrameItemView>
 
     void OnChange(UpdateAvatarFrameSignal signal)
     {
-        if (frame != null && (signal.FromAvatarFrame?.Id == frame.Id || signal.ToAvatarFrame?.Id == frame.Id)) Init();
+        if (_frame != null && (signal.FromAvatarFrame?.Id == _frame.Id || signal.ToAvatarFrame?.Id == _frame.Id)) Init();
     }
 }
 

@@ -40,7 +40,7 @@ public class WindowDetailedController : WindowController<WindowDetailedView, Win
     IDetailedItemBase? _currentItem;
 
     /// <summary>What is on the screen, and so what is bought.</summary>
-    IBundle? shown;
+    IBundle? _shown;
 
     protected override void OnApplyView(WindowDetailedView view)
     {
@@ -84,7 +84,7 @@ public class WindowDetailedController : WindowController<WindowDetailedView, Win
         void Show<T>(DetailedItemBase<T> kind, T thing) where T : class
         {
             if (before != kind) (before as IDisposable)?.Dispose();
-            (_currentItem, shown) = (kind, bundle);
+            (_currentItem, _shown) = (kind, bundle);
             kind.Init(bundle, thing, view.Item);
             view.Title = view.Item.Title;
             Tell(bundle);
@@ -99,17 +99,17 @@ public class WindowDetailedController : WindowController<WindowDetailedView, Win
     }
 
     /// <summary>What was for members only may be for sale now.</summary>
-    void OnMembership(Flags membership) => SetBundle(shown);
+    void OnMembership(Flags membership) => SetBundle(_shown);
 
     void ShowNextItem() => SetBundle(_currentItem?.GetNextBundle());
     void ShowPreviousItem() => SetBundle(_currentItem?.GetPreviousBundle());
     void BuyCurrentBundle(long playMoneyType)
     {
-        if (shown != null) _gameItemsShopManager.BuyBundle(shown, playMoneyType);
+        if (_shown != null) _gameItemsShopManager.BuyBundle(_shown, playMoneyType);
     }
     void ClaimCurrentBundle()
     {
-        if (shown != null) _gameItemsShopManager.BuyBundle(shown);
+        if (_shown != null) _gameItemsShopManager.BuyBundle(_shown);
     }
 
     void OpenCoins() => _shopManager.ShowShop(ShopTab.Coins);

@@ -90,7 +90,7 @@ namespace Orb.Framework.Inventory.UI.RewardOverview
     public class RewardOverviewWindowView : WindowView<RewardOverviewWindowModel>
     {
         [Inject(Optional = true)] readonly RewardOverviewWindowFactory? _factory = null;
-        Node container = null!;
+        Node _container = null!;
 
         public event Action? CloseButtonClicked;
         public List<RewardOverviewWindowItem> Items { get; private set; } = [];
@@ -99,7 +99,7 @@ namespace Orb.Framework.Inventory.UI.RewardOverview
         static Node Build()
         {
             var view = Build<RewardOverviewWindowView>("", 460, 420);
-            view.container = Kit.Scroll(view.Look.Content).Content!;
+            view._container = Kit.Scroll(view.Look.Content).Content!;
             return view.Node;
         }
 
@@ -112,7 +112,7 @@ namespace Orb.Framework.Inventory.UI.RewardOverview
         {
             Show(node);
             foreach (var name in new[] { "Aurora", "Marina", "Corona" })
-                Templates.Build(RewardOverviewWindowFactory.RewardOverviewWindowItemKey, node.Get<RewardOverviewWindowView>()!.container)!
+                Templates.Build(RewardOverviewWindowFactory.RewardOverviewWindowItemKey, node.Get<RewardOverviewWindowView>()!._container)!
                     .Get<RewardOverviewWindowItem>()!.ItemName.Text = name;
         }
 
@@ -122,7 +122,7 @@ namespace Orb.Framework.Inventory.UI.RewardOverview
             List<RewardOverviewWindowItem> mine = Items = [];
             foreach (var content in Model.Parameters?.BundleContent.Items ?? [])
             {
-                if (_factory == null || await _factory.CreateItem(content, container) is not { } item) return;
+                if (_factory == null || await _factory.CreateItem(content, _container) is not { } item) return;
                 // Shown again, or closed, while an entry was on its way.
                 if (mine != Items || !Node.Exists())
                 {

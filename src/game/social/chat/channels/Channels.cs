@@ -40,12 +40,12 @@ public class ChannelLang : Channel
 /// <summary>Members.</summary>
 public class ChannelVIP : Channel
 {
-    readonly string configured;
+    readonly string _configured;
     string? _lang;
 
     public ChannelVIP(string? lang, string ircChannel, TextPane textPane) : base(ChatType.VIP, textPane)
     {
-        configured = ircChannel;
+        _configured = ircChannel;
         SetLang(lang);
     }
 
@@ -56,7 +56,7 @@ public class ChannelVIP : Channel
     public void SetLang(string? lang)
     {
         _lang = lang;
-        IrcChannel = Language == "en" ? configured : $"{configured}.{Language}";
+        IrcChannel = Language == "en" ? _configured : $"{_configured}.{Language}";
     }
 }
 

@@ -41,7 +41,7 @@ namespace Orb.Common.Chat.Keyboard.Mobile
     {
         const float TimeToUpdateKeyboard = .2f;
 
-        int _forceKeyboardHeight, reported;
+        int _forceKeyboardHeight, _reported;
 
         public event Action<int, float>? KeyboardSizeChanged;
 
@@ -56,10 +56,10 @@ namespace Orb.Common.Chat.Keyboard.Mobile
                 _forceKeyboardHeight = value;
                 // Whoever types after choosing smiles gets his chat back where it was.
                 var height = Math.Max(0, value);
-                if (value < 0 && reported == 0) return;
-                reported = height;
+                if (value < 0 && _reported == 0) return;
+                _reported = height;
                 KeyboardSizeChanged?.Invoke(height, TimeToUpdateKeyboard);
-                OrbLog.Log(LogType.Chat, LogLevel.Info, "Forced Keyboard size changed {0}, {1}", value, reported);
+                OrbLog.Log(LogType.Chat, LogLevel.Info, "Forced Keyboard size changed {0}, {1}", value, _reported);
             }
         }
 
@@ -84,7 +84,7 @@ namespace Orb.Common.Chat.Keyboard.Mobile
         {
             ForceKeyboardHeight = height;
             CurrentState = state;
-            OrbLog.Log(LogType.Chat, LogLevel.Info, line, _forceKeyboardHeight, reported);
+            OrbLog.Log(LogType.Chat, LogLevel.Info, line, _forceKeyboardHeight, _reported);
         }
     }
 }

@@ -151,7 +151,7 @@ public class SecondaryChatsTabView : ChatViewBase
 {
     const float Row = 54;
 
-    readonly Dictionary<ChatType, ChannelButton> channels = [];
+    readonly Dictionary<ChatType, ChannelButton> _channels = [];
     Node _channelSelectionContainer = null!;
 
     public event Action<ChatType>? Selected;
@@ -169,36 +169,36 @@ public class SecondaryChatsTabView : ChatViewBase
             (new(0, 1), new(1, 1), new(.5f, 1), new(0, -12), new(-20, Row));
         foreach (var channel in Enum.GetValues<ChatType>())
         {
-            view.channels[channel] = ChannelButton.On(strip, Icon(channel),
+            view._channels[channel] = ChannelButton.On(strip, Icon(channel),
                 channel switch
                 {
                     ChatType.Lang => Text("LB_CHAT_CHANNEL_LANG"),
                     ChatType.Club => Text("LB_CHAT_CHANNEL_CLAN"),
                     _ => Text("LB_CHAT_CHANNEL_VIP")
                 }, () => view.Selected?.Invoke(channel));
-            view.channels[channel].Node.Active = channel == ChatType.DisabledVip;
+            view._channels[channel].Node.Active = channel == ChatType.DisabledVip;
         }
         view.SetTop(Row + 16);
         return node;
     }
 
-    public string IconOf(ChatType channel) => channels[channel].Icon;
+    public string IconOf(ChatType channel) => _channels[channel].Icon;
 
     /// <param name="picture">An icon's name.</param>
-    public void SetClanBadge(string picture) => channels[ChatType.Club].Icon = picture;
+    public void SetClanBadge(string picture) => _channels[ChatType.Club].Icon = picture;
 
     public void AddTab(ChatType channel) => Have(channel, true);
     public void RemoveTab(ChatType channel) => Have(channel, false);
 
     void Have(ChatType channel, bool there)
     {
-        channels[channel].Node.Active = there;
-        if (channel == ChatType.Vip) channels[ChatType.DisabledVip].Node.Active = !there;
+        _channels[channel].Node.Active = there;
+        if (channel == ChatType.Vip) _channels[ChatType.DisabledVip].Node.Active = !there;
     }
 
     public void Show(ChatType chosen, IReadOnlyDictionary<ChatType, bool> unread)
     {
-        var shown = channels.Where(c => c.Value.Node.Active).ToArray();
+        var shown = _channels.Where(c => c.Value.Node.Active).ToArray();
         var width = (_channelSelectionContainer.Size.X - 12) / Math.Max(1, shown.Length);
         for (var i = 0; i < shown.Length; i++)
         {

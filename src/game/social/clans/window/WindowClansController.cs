@@ -22,14 +22,14 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
         JoinPending = 9
     }
 
-    [Inject] readonly IClansManager _clansManager = null!;
-    [Inject] readonly IClansOnlineManager _onlineManager = null!;
-    [Inject] readonly IClanMemberMembershipManager _membershipManager = null!;
-    [Inject] readonly IClanMemberActiveItemsManager _itemsManager = null!;
-    [Inject] readonly IMissionsManager _missionsManager = null!;
-    [Inject] readonly ICurrentUserManager _currentUserManager = null!;
-    [Inject] readonly ClanMemberLook _memberLook = null!;
-    [Inject] readonly ClanMissionReminders _reminders = null!;
+    [Inject] readonly IClansManager clansManager = null!;
+    [Inject] readonly IClansOnlineManager onlineManager = null!;
+    [Inject] readonly IClanMemberMembershipManager membershipManager = null!;
+    [Inject] readonly IClanMemberActiveItemsManager itemsManager = null!;
+    [Inject] readonly IMissionsManager missionsManager = null!;
+    [Inject] readonly ICurrentUserManager currentUserManager = null!;
+    [Inject] readonly ClanMemberLook memberLook = null!;
+    [Inject] readonly ClanMissionReminders reminders = null!;
 
     States state, standing;
     bool leaving, outdated;
@@ -41,51 +41,51 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
 
     protected override void OnApplyView(WindowClansView view)
     {
-        Regions = ClanRegions.Read(_clansManager.Configs.ClansRegion);
+        Regions = ClanRegions.Read(clansManager.Configs.ClansRegion);
         var region = Regions.Of(Env.GetString("USER_GEOIP_LOCATION"));
-        _clansManager.UserRegion = region;
-        view.Init(_clansManager, _currentUserManager, _missionsManager, _memberLook, _reminders, Regions, region);
+        clansManager.UserRegion = region;
+        view.Init(clansManager, currentUserManager, missionsManager, memberLook, reminders, Regions, region);
         // In the phone's lobby there is none to go to.
         if (Env.IsWebOrWindows || Features.Pane.IsScreenGameVisible) view.OfferChat();
         view.OnLeaveClan += LeaveClan;
         view.OnTabChanged += SetState;
         view.OnChatWanted += ShowChat;
 
-        _clansManager.OnStateChanged += SetState;
-        _clansManager.OnMyClanUpdated += MyClanUpdated;
-        _clansManager.OnClanLeaveRequest += LeavingClan;
-        _clansManager.OnClansListUpdated += view.JoinTab.SetClanItems;
-        _clansManager.OnClansListFailed += view.JoinTab.OnListFailed;
-        _clansManager.OnClanLeftOrApply += view.JoinTab.OnShown;
-        _clansManager.OnClanDataReset += ClanDataReset;
-        _clansManager.OnClanMemberListUpdated += MembersUpdated;
-        _clansManager.OnMemberlistCollectionChanged += ListChanged;
-        _onlineManager.ClanMemberOnlineStatusUpdated += MemberUpdated;
-        _membershipManager.UserMembershipChanged += MembershipChanged;
-        _itemsManager.ClanMemberActiveItemUpdatedEvent += ItemChanged;
-        _missionsManager.OnMissionsChanged += MissionsChanged;
-        _missionsManager.OnMissionRewardClaimed += view.MissionsTab.RewardClaimed;
+        clansManager.OnStateChanged += SetState;
+        clansManager.OnMyClanUpdated += MyClanUpdated;
+        clansManager.OnClanLeaveRequest += LeavingClan;
+        clansManager.OnClansListUpdated += view.JoinTab.SetClanItems;
+        clansManager.OnClansListFailed += view.JoinTab.OnListFailed;
+        clansManager.OnClanLeftOrApply += view.JoinTab.OnShown;
+        clansManager.OnClanDataReset += ClanDataReset;
+        clansManager.OnClanMemberListUpdated += MembersUpdated;
+        clansManager.OnMemberlistCollectionChanged += ListChanged;
+        onlineManager.ClanMemberOnlineStatusUpdated += MemberUpdated;
+        membershipManager.UserMembershipChanged += MembershipChanged;
+        itemsManager.ClanMemberActiveItemUpdatedEvent += ItemChanged;
+        missionsManager.OnMissionsChanged += MissionsChanged;
+        missionsManager.OnMissionRewardClaimed += view.MissionsTab.RewardClaimed;
     }
 
     protected override void OnCloseView(WindowClansView view)
     {
         IsVisible = false;
-        _clansManager.CancelLeavingClan();
+        clansManager.CancelLeavingClan();
 
-        _clansManager.OnStateChanged -= SetState;
-        _clansManager.OnMyClanUpdated -= MyClanUpdated;
-        _clansManager.OnClanLeaveRequest -= LeavingClan;
-        _clansManager.OnClansListUpdated -= view.JoinTab.SetClanItems;
-        _clansManager.OnClansListFailed -= view.JoinTab.OnListFailed;
-        _clansManager.OnClanLeftOrApply -= view.JoinTab.OnShown;
-        _clansManager.OnClanDataReset -= ClanDataReset;
-        _clansManager.OnClanMemberListUpdated -= MembersUpdated;
-        _clansManager.OnMemberlistCollectionChanged -= ListChanged;
-        _onlineManager.ClanMemberOnlineStatusUpdated -= MemberUpdated;
-        _membershipManager.UserMembershipChanged -= MembershipChanged;
-        _itemsManager.ClanMemberActiveItemUpdatedEvent -= ItemChanged;
-        _missionsManager.OnMissionsChanged -= MissionsChanged;
-        _missionsManager.OnMissionRewardClaimed -= view.MissionsTab.RewardClaimed;
+        clansManager.OnStateChanged -= SetState;
+        clansManager.OnMyClanUpdated -= MyClanUpdated;
+        clansManager.OnClanLeaveRequest -= LeavingClan;
+        clansManager.OnClansListUpdated -= view.JoinTab.SetClanItems;
+        clansManager.OnClansListFailed -= view.JoinTab.OnListFailed;
+        clansManager.OnClanLeftOrApply -= view.JoinTab.OnShown;
+        clansManager.OnClanDataReset -= ClanDataReset;
+        clansManager.OnClanMemberListUpdated -= MembersUpdated;
+        clansManager.OnMemberlistCollectionChanged -= ListChanged;
+        onlineManager.ClanMemberOnlineStatusUpdated -= MemberUpdated;
+        membershipManager.UserMembershipChanged -= MembershipChanged;
+        itemsManager.ClanMemberActiveItemUpdatedEvent -= ItemChanged;
+        missionsManager.OnMissionsChanged -= MissionsChanged;
+        missionsManager.OnMissionRewardClaimed -= view.MissionsTab.RewardClaimed;
     }
 
     protected override void OnOpen()
@@ -94,23 +94,23 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
         // Another window has only covered it.
         if (state != States.Unknown) return;
         standing = Standing;
-        OrbLog.Log(LogType.Clans, LogLevel.Info, "User has Clan: {0}", _clansManager.MyClan != null);
+        OrbLog.Log(LogType.Clans, LogLevel.Info, "User has Clan: {0}", clansManager.MyClan != null);
         UpdateClan();
         SetState(standing);
     }
 
     /// <summary>With what the player begins: without a clan, as an applicant, as a member.</summary>
-    States Standing => _clansManager.MyClan is not { } clan ? States.Join
-        : clan.IsApplicant(_currentUserManager.Id) ? States.JoinPending : States.Members;
+    States Standing => clansManager.MyClan is not { } clan ? States.Join
+        : clan.IsApplicant(currentUserManager.Id) ? States.JoinPending : States.Members;
 
     public void SetState(States next)
     {
         if (next == state || View is not { } view) return;
-        if (next == States.Missions && _clansManager.CurrentMission == null) next = States.MissionsError;
+        if (next == States.Missions && clansManager.CurrentMission == null) next = States.MissionsError;
         state = next;
         view.SetState(next);
         // Whoever goes elsewhere chooses no successor.
-        _clansManager.CancelLeavingClan();
+        clansManager.CancelLeavingClan();
     }
 
     void ShowChat()
@@ -146,7 +146,7 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
 
     void MissionsChanged(HashSet<long> changed)
     {
-        if (state == States.MissionsError && _clansManager.CurrentMission != null) SetState(States.Missions);
+        if (state == States.MissionsError && clansManager.CurrentMission != null) SetState(States.Missions);
         else UpdateSoon();
     }
 
@@ -162,14 +162,14 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
         });
     }
 
-    void UpdateClan() => View?.SetInfo(_clansManager.MyClan);
+    void UpdateClan() => View?.SetInfo(clansManager.MyClan);
 
     // ---- leaving
 
     void LeaveClan()
     {
-        if (leaving) _clansManager.CancelLeavingClan();
-        else _clansManager.LeaveClan();
+        if (leaving) clansManager.CancelLeavingClan();
+        else clansManager.LeaveClan();
     }
 
     /// <summary>The successor is chosen among the members.</summary>

@@ -39,7 +39,7 @@ public class FriendContextMenuController : ContextMenuControllerBase<FriendConte
     [Inject] readonly ISignalSender _signalSender = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
 
-    bool confirming;
+    bool _confirming;
 
     /// <summary>The player goes elsewhere: the window of the friends is in the way.</summary>
     public event Action? OnFriendsDialogClose;
@@ -74,7 +74,7 @@ public class FriendContextMenuController : ContextMenuControllerBase<FriendConte
 
     protected override void OnClickOutside()
     {
-        if (!confirming) base.OnClickOutside();
+        if (!_confirming) base.OnClickOutside();
     }
 
     // ---- where he is
@@ -176,8 +176,8 @@ public class FriendContextMenuController : ContextMenuControllerBase<FriendConte
             ],
         });
         if (question == null) return;
-        confirming = true;
-        question.OnCloseEvent += _ => confirming = false;
+        _confirming = true;
+        question.OnCloseEvent += _ => _confirming = false;
     }
 }
 

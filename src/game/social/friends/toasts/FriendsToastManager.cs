@@ -38,10 +38,10 @@ public class FriendsToastManager : IFriendsToastManager
     [Inject] readonly FriendsToastUserConfig _userConfig = null!;
 
     /// <summary>Whose requests the player has been told of.</summary>
-    readonly HashSet<int> asked = [];
+    readonly HashSet<int> _asked = [];
 
     /// <summary>Whose friendship has begun this moment: that they are there is no news of its own.</summary>
-    readonly HashSet<int> newcomers = [];
+    readonly HashSet<int> _newcomers = [];
 
     public FriendsToastManager(IToastManager toastManager, IFriendsManager friendsManager, IFriendsOnlineManager friendsOnlineManager,
         IMessageSubscriber messageSubscriber)
@@ -68,26 +68,26 @@ public class FriendsToastManager : IFriendsToastManager
         _messageSubscriber.UnsubscribeAll(this);
     }
 
-    public void Clear() => asked.Clear();
+    public void Clear() => _asked.Clear();
 
     void ShowFriendAddedToast(BasicPlayer player) => _toastManager.OpenToast(new FriendAddedToastOpenData(player.Id, player.Name));
 
     void ShowIncomingFriendInviteToast(BasicPlayer player)
     {
-        if (asked.Add(player.Id)) _toastManager.OpenToast(new IncomingFriendInviteToastOpenData(player.Id, player.Name));
+        if (_asked.Add(player.Id)) _toastManager.OpenToast(new IncomingFriendInviteToastOpenData(player.Id, player.Name));
     }
 
     void OnFriendAdded(int id)
     {
-        newcomers.Add(id);
-        if (newcomers.Count == 1) Tween.Call(1, newcomers.Clear);
+        _newcomers.Add(id);
+        if (_newcomers.Count == 1) Tween.Call(1, _newcomers.Clear);
     }
 
-    void OnFriendRemoved(int id) => asked.Remove(id);
+    void OnFriendRemoved(int id) => _asked.Remove(id);
 
     void ShowFriendOnlineToast(int id, OnlineInformation information)
     {
-        if (!information.Online || newcomers.Contains(id) || _userConfig.FriendOnlineNotifyDisabled.Value
+        if (!information.Online || _newcomers.Contains(id) || _userConfig.FriendOnlineNotifyDisabled.Value
             || _friendsManager.GetFriend(id) is not { } friend) return;
         _soundManager.PlayGroupSound(AudioGroup.SfxMain, "buddyonline");
         _toastManager.OpenToast(new FriendOnlineToastOpenData(friend.Name, information.GameId));

@@ -13,10 +13,10 @@ public class AddFriendsTabView : SearchTabsBaseView
     EmptyTab _voidContainer = null!, _incompleteContainer = null!, _noFoundContainer = null!;
     AddFriendsTabListController _listController = null!;
     string _searchMask = "";
-    FriendsInformation information = null!;
-    FriendsConfig config = null!;
-    ICurrentUserManager currentUser = null!;
-    PlayerFactory playerFactory = null!;
+    FriendsInformation _information = null!;
+    FriendsConfig _config = null!;
+    ICurrentUserManager _currentUser = null!;
+    PlayerFactory _playerFactory = null!;
 
     public static AddFriendsTabView Build(Node on)
     {
@@ -35,11 +35,11 @@ public class AddFriendsTabView : SearchTabsBaseView
 
     public void Init(FriendsInformation friends, FriendsConfig friendsConfig, ICurrentUserManager user, PlayerFactory players)
     {
-        (information, config, currentUser, playerFactory) = (friends, friendsConfig, user, players);
+        (_information, _config, _currentUser, _playerFactory) = (friends, friendsConfig, user, players);
         friends.Friends.SuggestedFriends += DrawSuggestedFriends;
         friends.Friends.SearchFailed += OnSearchFailed;
         Search.Placeholder.Text = Text("LB_FRIENDS_DIALOG_ADD_FRIEND_LIST_SEARCH_BOX_PLACEHOLDER_TEXT");
-        var invite = config.EnableFriendsDialogInviteButton
+        var invite = _config.EnableFriendsDialogInviteButton
             ? $"{Text("LB_FRIENDS_DIALOG_ADD_FRIEND_LIST_EMPTY_OR_TEXT")} {Text("LB_FRIENDS_DIALOG_ADD_FRIEND_LIST_EMPTY_EMPTY_BOTTOM_TEXT")}"
             : "";
         _voidContainer.Say(Text("LB_FRIENDS_DIALOG_ADD_FRIEND_LIST_EMPTY_TOP_TEXT"), invite);
@@ -51,13 +51,13 @@ public class AddFriendsTabView : SearchTabsBaseView
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (information == null) return;
-        information.Friends.SuggestedFriends -= DrawSuggestedFriends;
-        information.Friends.SearchFailed -= OnSearchFailed;
+        if (_information == null) return;
+        _information.Friends.SuggestedFriends -= DrawSuggestedFriends;
+        _information.Friends.SearchFailed -= OnSearchFailed;
     }
 
     protected override (int One, int Two, int Three) SearchDelays
-        => (config.SearchDelayMillisecondsOne, config.SearchDelayMillisecondsTwo, config.SearchDelayMillisecondsThree);
+        => (_config.SearchDelayMillisecondsOne, _config.SearchDelayMillisecondsTwo, _config.SearchDelayMillisecondsThree);
 
     protected override void OnSearch(string text)
     {
@@ -72,7 +72,7 @@ public class AddFriendsTabView : SearchTabsBaseView
         if (_searchMask.Length >= MIN_SEARCH_CHAR)
         {
             Loading = true;
-            information.Friends.SearchFriends(_searchMask);
+            _information.Friends.SearchFriends(_searchMask);
         }
         else
         {
@@ -87,14 +87,14 @@ public class AddFriendsTabView : SearchTabsBaseView
         if (_searchMask.Length < MIN_SEARCH_CHAR) return;
         var known = _itemModels.ToDictionary(m => m.Player.Id);
         _itemModels.Clear();
-        if (found.Exists(u => information.Friends.IsOutgoingFriendInvite(u.id)))
+        if (found.Exists(u => _information.Friends.IsOutgoingFriendInvite(u.id)))
             _noFoundContainer.Say(Text("LB_FRIENDS_DIALOG_REQUEST_ON_ITS_WAY_TEXT"), Text("LB_FRIENDS_DIALOG_REQUEST_ON_ITS_WAY_HINT"));
         else _noFoundContainer.Say(Text("LB_FRIENDS_DIALOG_NO_FRIENDS_FOUND_TEXT"), "");
         foreach (var user in found)
         {
-            if (currentUser.IsCurrentPlayer(user.id) || information.Friends.IsOutgoingFriendInvite(user.id)) continue;
+            if (_currentUser.IsCurrentPlayer(user.id) || _information.Friends.IsOutgoingFriendInvite(user.id)) continue;
             var model = known.GetValueOrDefault(user.id)
-                ?? new(information.Friends.GetFriend(user.id) ?? playerFactory.Create(user.id, user.name));
+                ?? new(_information.Friends.GetFriend(user.id) ?? _playerFactory.Create(user.id, user.name));
             model.Index = _itemModels.Count;
             _itemModels.Add(model);
         }
@@ -156,7 +156,7 @@ public class AddFriendsItemView : PlayerItemView<AddFriendsModel, AddFriendsItem
     public const string Template = "friends/Items/AddFriendsItem";
     const float Width = 757, Height = 74;
 
-    Still ground = null!;
+    Still _ground = null!;
     Node _addFriendContainer = null!, _yourFriendContainer = null!;
 
     public event Action<int>? SendFriendInvite;
@@ -166,7 +166,7 @@ public class AddFriendsItemView : PlayerItemView<AddFriendsModel, AddFriendsItem
     {
         var node = new Node("AddFriendsItem") { SizeDelta = new(Width, Height) };
         var row = node.Add<AddFriendsItemView>();
-        row.ground = Kit.Piece(node, "Ground", static (_, _) => { });
+        row._ground = Kit.Piece(node, "Ground", static (_, _) => { });
         row.BuildPlayer(node, Height, 56, 240);
         row._addFriendContainer = Kit.Group(node, "Add");
         Kit.Button(row._addFriendContainer, "", ButtonHue.Green, () => row.SendFriendInvite?.Invoke(row.Model.Player.Id), size: 18,
@@ -184,7 +184,7 @@ public class AddFriendsItemView : PlayerItemView<AddFriendsModel, AddFriendsItem
     void Dress(bool isFriend)
     {
         (_addFriendContainer.Active, _yourFriendContainer.Active) = (!isFriend, isFriend);
-        ground.Row(Model.Index);
+        _ground.Row(Model.Index);
     }
 
     [ViewSample(Template)]

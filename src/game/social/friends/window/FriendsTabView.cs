@@ -17,8 +17,8 @@ public class FriendsTabView : SearchTabsBaseView
     EmptyTab _voidContainer = null!, _noFoundContainer = null!;
     FriendsTabListController _listController = null!;
     string _searchMask = "";
-    FriendsInformation information = null!;
-    ClansConfig config = null!;
+    FriendsInformation _information = null!;
+    ClansConfig _config = null!;
 
     /// <summary>The friend, his tile, and where the menu may stand.</summary>
     public event Action<BasicPlayer, Node, Node>? ShowContextMenu;
@@ -47,7 +47,7 @@ public class FriendsTabView : SearchTabsBaseView
 
     public void Init(FriendsInformation friends, ClansConfig clansConfig)
     {
-        (information, config) = (friends, clansConfig);
+        (_information, _config) = (friends, clansConfig);
         Search.Placeholder.Text = Text("LB_FRIENDS_DIALOG_FRIEND_LIST_SEARCH_BOX_PLACEHOLDER_TEXT");
         _voidContainer.Say(Text("LB_FRIENDS_DIALOG_FRIEND_LIST_EMPTY_TOP_TEXT"),
             Text("LB_FRIENDS_DIALOG_FRIEND_LIST_EMPTY_BOTTOM_TEXT"));
@@ -61,8 +61,8 @@ public class FriendsTabView : SearchTabsBaseView
     {
         var known = _itemModels.ToDictionary(m => m.Player);
         _itemModels.Clear();
-        foreach (var player in information.InOrder(players.Where(p => !information.Friends.IsIncomingFriendInvite(p.Id)
-            && !information.Friends.IsOutgoingFriendInvite(p.Id))))
+        foreach (var player in _information.InOrder(players.Where(p => !_information.Friends.IsIncomingFriendInvite(p.Id)
+            && !_information.Friends.IsOutgoingFriendInvite(p.Id))))
             _itemModels.Add(known.GetValueOrDefault(player) ?? new(player));
         UpdateContent();
     }
@@ -71,7 +71,7 @@ public class FriendsTabView : SearchTabsBaseView
     {
         var shown = _itemModels.Where(m => m.Player.Name.StartsWith(_searchMask, StringComparison.InvariantCultureIgnoreCase)).ToList();
         _listController.Refill(shown);
-        _onlineStatusLabel.Text = $"{shown.Count(m => information.Online.IsOnline(m.Player.Id))}/{shown.Count}";
+        _onlineStatusLabel.Text = $"{shown.Count(m => _information.Online.IsOnline(m.Player.Id))}/{shown.Count}";
         var hasAny = _itemModels.Count > 0;
         _voidContainer.Node.Active = !hasAny;
         _noFoundContainer.Node.Active = hasAny && shown.Count == 0;
@@ -86,7 +86,7 @@ public class FriendsTabView : SearchTabsBaseView
     }
 
     protected override (int One, int Two, int Three) SearchDelays
-        => (config.SearchDelayMillisecondsOne, config.SearchDelayMillisecondsTwo, config.SearchDelayMillisecondsThree);
+        => (_config.SearchDelayMillisecondsOne, _config.SearchDelayMillisecondsTwo, _config.SearchDelayMillisecondsThree);
 
     protected override void OnSearch(string text)
     {
@@ -127,7 +127,7 @@ public class FriendsItemView : PlayerItemView<FriendsModelBase, FriendsItemView>
     const float Width = 374, Height = 88;
 
     Still _tileImage = null!, _online = null!;
-    bool present, chosen;
+    bool _present, _chosen;
 
     [ViewTemplate(Template)]
     static Node Build()
@@ -141,11 +141,11 @@ public class FriendsItemView : PlayerItemView<FriendsModelBase, FriendsItemView>
         return node;
     }
 
-    protected override void OnInit(FriendsModelBase model) => chosen = false;
+    protected override void OnInit(FriendsModelBase model) => _chosen = false;
 
     public void InitFriendsMode(bool online)
     {
-        present = online;
+        _present = online;
         SetPresent(online);
         _online.Show((c, r) => Friendship.Dot(c, r.MidX, r.MidY, online), 0, ("friend dot", online));
         Dress();
@@ -153,13 +153,13 @@ public class FriendsItemView : PlayerItemView<FriendsModelBase, FriendsItemView>
 
     public void MarkAsTarget(bool on)
     {
-        chosen = on;
+        _chosen = on;
         Dress();
     }
 
     void Dress()
     {
-        var (online, open) = (present, chosen);
+        var (online, open) = (_present, _chosen);
         _tileImage.Show((c, r) => Friendship.Tile(c, r, online, open), 10, ("friend tile", online, open));
     }
 

@@ -7,11 +7,11 @@ namespace Orb.Bingo.Friends;
 /// <summary>Who has asked the player, and whom he has asked.</summary>
 public class RequestsTabView : Component
 {
-    readonly Dictionary<BasicPlayer, RequestsItemModel> known = [];
+    readonly Dictionary<BasicPlayer, RequestsItemModel> _known = [];
     EmptyTab _voidPanel = null!;
     RequestsTabListController _listController = null!;
-    RequestsItemModel received = null!, sent = null!;
-    FriendsInformation information = null!;
+    RequestsItemModel _received = null!, _sent = null!;
+    FriendsInformation _information = null!;
 
     /// <summary>This many wait for the player's answer.</summary>
     public int Received { get; private set; }
@@ -29,36 +29,36 @@ public class RequestsTabView : Component
 
     public void Init(FriendsInformation friends)
     {
-        information = friends;
+        _information = friends;
         _voidPanel.Say(Text("LB_FRIENDS_DIALOG_REQUEST_RECEIVED_LIST_EMPTY_TOP_TEXT"),
             Text("LB_FRIENDS_DIALOG_REQUEST_RECEIVED_LIST_EMPTY_BOTTOM_TEXT"));
-        (received, sent) = (new(Text("LB_FRIENDS_DIALOG_REQUEST_RECEIVED_LIST_SECTION_TITLE_TEXT")),
+        (_received, _sent) = (new(Text("LB_FRIENDS_DIALOG_REQUEST_RECEIVED_LIST_SECTION_TITLE_TEXT")),
             new(Text("LB_FRIENDS_DIALOG_REQUEST_SENT_LIST_SECTION_TITLE_TEXT")));
         _listController.SetManagers(friends, RequestsItemView.Template);
     }
 
     public void SetFriends(IReadOnlyCollection<BasicPlayer> players)
     {
-        var friends = information.Friends;
+        var friends = _information.Friends;
         var rows = new List<RequestsItemModel>();
-        Add(received, players.Where(p => friends.IsIncomingFriendInvite(p.Id)));
+        Add(_received, players.Where(p => friends.IsIncomingFriendInvite(p.Id)));
         Received = rows.Count(r => r.Player != null);
-        Add(sent, players.Where(p => friends.IsOutgoingFriendInvite(p.Id)));
+        Add(_sent, players.Where(p => friends.IsOutgoingFriendInvite(p.Id)));
         _voidPanel.Node.Active = rows.Count == 0;
         _listController.ScrollRect.Node.Active = rows.Count > 0;
         _listController.Refill(rows);
-        known.Clear();
+        _known.Clear();
         foreach (var row in rows)
             if (row.Player is { } player)
-                known[player] = row;
+                _known[player] = row;
 
         void Add(RequestsItemModel title, IEnumerable<BasicPlayer> section)
         {
             var index = 0;
-            foreach (var player in information.InOrder(section))
+            foreach (var player in _information.InOrder(section))
             {
                 if (index == 0) rows.Add(title);
-                var row = known.GetValueOrDefault(player) ?? new(player);
+                var row = _known.GetValueOrDefault(player) ?? new(player);
                 row.Index = index++;
                 rows.Add(row);
             }
@@ -124,8 +124,8 @@ public class RequestsItemView : PlayerItemView<RequestsItemModel, RequestsItemVi
     public const string Template = "friends/Items/RequestsItem";
     const float Width = 757, Height = 80, TitleHeight = 30;
 
-    Node _textContainer = null!, _friendsContainer = null!, _acceptContainer = null!, _sentContainer = null!, line = null!;
-    Still ground = null!;
+    Node _textContainer = null!, _friendsContainer = null!, _acceptContainer = null!, _sentContainer = null!, _line = null!;
+    Still _ground = null!;
     Label _tileLabel = null!;
 
     public event Action<int>? AcceptFriendInvite, DeclineFriendInvite, CancelFriendInvite;
@@ -137,10 +137,10 @@ public class RequestsItemView : PlayerItemView<RequestsItemModel, RequestsItemVi
         var row = node.Add<RequestsItemView>();
         row._textContainer = Kit.Group(node, "Section");
         row._tileLabel = Kit.Text(row._textContainer, "", Fonts.Strong, Hue.InkSoft, Align.Left, "Title").Inside(4);
-        row.line = Kit.Piece(row._textContainer, "Line", static (c, r) => c.Round(r, 0, Hue.Paper300), 0, "section line").Node;
+        row._line = Kit.Piece(row._textContainer, "Line", static (c, r) => c.Round(r, 0, Hue.Paper300), 0, "section line").Node;
 
         row._friendsContainer = Kit.Group(node, "Player");
-        row.ground = Kit.Piece(row._friendsContainer, "Ground", static (_, _) => { });
+        row._ground = Kit.Piece(row._friendsContainer, "Ground", static (_, _) => { });
         row.BuildPlayer(row._friendsContainer, Height, 58, 250);
         row._acceptContainer = Kit.Group(row._friendsContainer, "Received");
         Kit.Button(row._acceptContainer, "", ButtonHue.Green, () => row.AcceptFriendInvite?.Invoke(row.Id), name: "Accept")
@@ -171,7 +171,7 @@ public class RequestsItemView : PlayerItemView<RequestsItemModel, RequestsItemVi
     {
         _tileLabel.Text = text;
         var start = Kit.Measure(text, Fonts.Strong) + 14;
-        line.At(start, TitleHeight / 2, Width - start, 1.5f);
+        _line.At(start, TitleHeight / 2, Width - start, 1.5f);
     }
 
     public void SettingIncomingFriendInvite() => Dress(incoming: true);
@@ -180,7 +180,7 @@ public class RequestsItemView : PlayerItemView<RequestsItemModel, RequestsItemVi
     void Dress(bool incoming)
     {
         (_acceptContainer.Active, _sentContainer.Active) = (incoming, !incoming);
-        ground.Row(Model.Index);
+        _ground.Row(Model.Index);
     }
 
     [ViewSample(Template)]

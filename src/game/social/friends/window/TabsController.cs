@@ -6,25 +6,25 @@ namespace Orb.Bingo.Friends;
 public class TabsController : Component
 {
     readonly List<Node> _content = [];
-    TabsLook look = null!;
+    TabsLook _look = null!;
 
     /// <summary>Each tab's content is a node on the sheet below.</summary>
     public static TabsController Build(Node parent, params ReadOnlySpan<string> names)
     {
         var look = Kit.Tabs(parent, TabKind.Paper, names);
         var tabs = look.Node.Add<TabsController>();
-        tabs.look = look;
+        tabs._look = look;
         foreach (var name in names) tabs._content.Add(Kit.Group(look.Sheet, name));
         return tabs;
     }
 
     public Node Content(int index) => _content[index];
-    public Node Tab(int index) => look.Tabs[index].Node;
+    public Node Tab(int index) => _look.Tabs[index].Node;
 
     public void InitButton(int index, string text, Action clicked)
     {
-        look.Tabs[index].Node.GetInChildren<Caption>(true)!.Text = text;
-        look.Tabs[index].Changed += on =>
+        _look.Tabs[index].Node.GetInChildren<Caption>(true)!.Text = text;
+        _look.Tabs[index].Changed += on =>
         {
             if (on) clicked();
         };
@@ -32,8 +32,8 @@ public class TabsController : Component
 
     public void Switch(int index)
     {
-        look.Tabs[index].SetWithoutEvent(true);
-        look.Refresh();
+        _look.Tabs[index].SetWithoutEvent(true);
+        _look.Refresh();
         for (var i = 0; i < _content.Count; i++) _content[i].Active = i == index;
     }
 }

@@ -31,7 +31,7 @@ public class WindowFriendsController : WindowController<WindowFriendsView, Windo
     [Inject] readonly IGuestRegistrationManager _registrationManager = null!;
 
     FriendContextMenuController? _contextMenu;
-    bool outdated, searchAgain;
+    bool _outdated, _searchAgain;
 
     public States CurrentState { get; private set; }
 
@@ -78,24 +78,24 @@ public class WindowFriendsController : WindowController<WindowFriendsView, Windo
 
     void OnFriendAdded(int id)
     {
-        searchAgain |= CurrentState == States.AddFriends;
+        _searchAgain |= CurrentState == States.AddFriends;
         UpdateSoon();
     }
 
     void UpdateSoon()
     {
-        if (outdated) return;
-        outdated = true;
+        if (_outdated) return;
+        _outdated = true;
         Delay.Call(0, UpdateList);
     }
 
     void UpdateList()
     {
-        outdated = false;
+        _outdated = false;
         if (View is not { } view) return;
         view.SetFriends(_friendsManager.FriendList.getItems());
-        if (searchAgain) view.SearchAgain();
-        searchAgain = false;
+        if (_searchAgain) view.SearchAgain();
+        _searchAgain = false;
         // The menu follows its friend until he isn't one any more.
         if (_contextMenu is { Player: { } player } && _friendsManager.GetFriend(player.Id) == null) _contextMenu.HideView();
     }

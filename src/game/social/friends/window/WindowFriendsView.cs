@@ -21,7 +21,7 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
     AddFriendsTabView _addFriendsTab = null!;
     Label _bannerLabel = null!;
     Button _connectFaceBookButton = null!, _inviteFriendsButton = null!;
-    BadgeLook waiting = null!;
+    BadgeLook _waiting = null!;
 
     /// <summary>The friend, his tile, and where the menu may stand.</summary>
     public event Action<BasicPlayer, Node, Node>? ShowContextMenu;
@@ -48,7 +48,7 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
 
         var tabs = Kit.Group(body, "Tabs").At(StageWidth + 14, -2, 802, 600);
         view._tabsController = TabsController.Build(tabs, "Friends", "Requests", "Add friends");
-        view.waiting = Kit.Badge(view._tabsController.Tab(1), dx: -10, dy: -6);
+        view._waiting = Kit.Badge(view._tabsController.Tab(1), dx: -10, dy: -6);
         view._friendsTab = FriendsTabView.Build(view._tabsController.Content(0));
         view._requestsTab = RequestsTabView.Build(view._tabsController.Content(1));
         view._addFriendsTab = AddFriendsTabView.Build(view._tabsController.Content(2));
@@ -92,7 +92,7 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
     {
         _friendsTab.SetFriends(players);
         _requestsTab.SetFriends(players);
-        waiting.Count = _requestsTab.Received;
+        _waiting.Count = _requestsTab.Received;
     }
 
     /// <summary>Somebody found may have become a friend.</summary>

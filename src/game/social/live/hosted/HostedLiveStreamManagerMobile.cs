@@ -67,7 +67,7 @@ namespace Orb.Common.LiveStream.Hosted.Mobile
         readonly HostedLiveStreamConfig _hostedLiveStreamConfig;
         readonly IRoomsManager<IBingoRoom> _roomsManager;
         readonly LiveStreamSound _sound;
-        readonly StreamWatchdog watchdog;
+        readonly StreamWatchdog _watchdog;
 
         LiveStreamSimpleFrame? _hostedLiveStreamFrame;
         bool _appearanceStatus = true;
@@ -78,7 +78,7 @@ namespace Orb.Common.LiveStream.Hosted.Mobile
         {
             (_liveStreamManager, _liveStreamProxy, _hostedLiveStreamConfig, _roomsManager, _sound) =
                 (liveStreamManager, liveStreamProxy, hostedLiveStreamConfig, roomsManager, sound);
-            watchdog = new(liveStreamConfig, RefreshCurrentStream, "[Hosted] ");
+            _watchdog = new(liveStreamConfig, RefreshCurrentStream, "[Hosted] ");
             _liveStreamProxy.OnGetLiveStreamsSucceed += OnStreams;
             _liveStreamManager.OnHostedLiveStreamReceived += OnReceived;
             _liveStreamManager.OnLiveStreamFinished += StopHostedLiveStream;
@@ -127,7 +127,7 @@ namespace Orb.Common.LiveStream.Hosted.Mobile
             if (_hostedLiveStreamFrame == null)
             {
                 _hostedLiveStreamFrame = LiveStreamSimpleFrame.Create();
-                _hostedLiveStreamFrame.OnVideoEvent += watchdog.OnVideoEvent;
+                _hostedLiveStreamFrame.OnVideoEvent += _watchdog.OnVideoEvent;
             }
             _hostedLiveStreamFrame.SetupAppearance(_appearanceStatus);
             _hostedLiveStreamFrame.StartStream(_liveStreamManager.CurrentStreamUrl ?? "", _sound.Volume);

@@ -14,9 +14,9 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
     const float Side = 8, Arrow = 22, Pitch = 44, Size = 40;
 
     readonly List<PrivateChatButtonViewWeb> _buttonsMap = [];
-    Button left = null!, right = null!;
-    Node holder = null!;
-    PrivatePreviewWeb preview = null!;
+    Button _left = null!, _right = null!;
+    Node _holder = null!;
+    PrivatePreviewWeb _preview = null!;
     [NotCopied] PrivateMsgPanel _presenter = null!;
     int _selectedIndex = -1, _selectedShift;
 
@@ -36,11 +36,11 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
         var strip = Kit.Strip(node).Node;
         (strip.AnchorMin, strip.AnchorMax, strip.Pivot, strip.AnchoredPosition, strip.SizeDelta) =
             (new(0, 1), new(1, 1), new(.5f, 1), new(0, -4), new(-2 * Side, StripHeight - 6));
-        view.holder = Kit.Group(strip, "Players");
-        view.left = Turn("back", -1, 1);
-        view.right = Turn("next", 1, 287);
+        view._holder = Kit.Group(strip, "Players");
+        view._left = Turn("back", -1, 1);
+        view._right = Turn("next", 1, 287);
         view.PrivateOverlay = PrivateOverlayViewWeb.On(node);
-        view.preview = PrivatePreviewWeb.On(node, view.Place);
+        view._preview = PrivatePreviewWeb.On(node, view.Place);
         view.UpdateVisible();
         return view;
 
@@ -66,7 +66,7 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
 
     public void SetButton(ChannelPrivate channel)
     {
-        _buttonsMap.Add(PrivateChatButtonViewWeb.Create(holder, channel, _presenter));
+        _buttonsMap.Add(PrivateChatButtonViewWeb.Create(_holder, channel, _presenter));
         // The new one is in sight.
         _selectedShift = Math.Max(_selectedShift, _buttonsMap.Count - HOLDER_CAPACITY_MAX);
         UpdateVisible();
@@ -83,7 +83,7 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
     {
         foreach (var button in _buttonsMap) button.Node.Destroy();
         _buttonsMap.Clear();
-        preview.Clear();
+        _preview.Clear();
         SetSelected(-1);
     }
 
@@ -98,8 +98,8 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
     {
         _selectedShift = Math.Clamp(_selectedShift, 0, Math.Max(0, _buttonsMap.Count - HOLDER_CAPACITY_MAX));
         Node.Active = HasTalks;
-        left.Node.Active = _selectedShift > 0;
-        right.Node.Active = _buttonsMap.Count - _selectedShift > HOLDER_CAPACITY_MAX;
+        _left.Node.Active = _selectedShift > 0;
+        _right.Node.Active = _buttonsMap.Count - _selectedShift > HOLDER_CAPACITY_MAX;
         for (var i = 0; i < _buttonsMap.Count; i++)
         {
             var centre = Centre(i);
@@ -118,7 +118,7 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
         for (var i = 0; i < _buttonsMap.Count; i++) _buttonsMap[i].SetSelected(i == index);
         if (index >= 0) _selectedShift = Math.Clamp(_selectedShift, index - HOLDER_CAPACITY_MAX + 1, index);
         PrivateOverlay.Node.Active = index >= 0;
-        if (index >= 0) preview.Forget(_presenter.Channels[index]);
+        if (index >= 0) _preview.Forget(_presenter.Channels[index]);
         UpdateVisible();
         OnVisiblePrivateOverlay?.Invoke(index >= 0);
     }
@@ -129,7 +129,7 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
     {
         if (index < 0 || index >= _buttonsMap.Count) return;
         _buttonsMap[index].SetHighlight(true);
-        preview.Show(_presenter.Channels[index], playerName, message);
+        _preview.Show(_presenter.Channels[index], playerName, message);
     }
 }
 

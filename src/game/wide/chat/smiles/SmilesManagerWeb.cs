@@ -15,7 +15,7 @@ public class SmilesManagerWeb(
     IAssetBundlesManager content)
     : SmilesManagerBase(membershipManager, smilesConfig, smilesUserConfig, loader, messageSubscriber, content)
 {
-    [Inject] readonly SmilesUserConfig _userConfig = null!;
+    [Inject] readonly SmilesUserConfig userConfig = null!;
     bool visible;
     ChatManagerWeb? asker;
 
@@ -28,7 +28,7 @@ public class SmilesManagerWeb(
     /// <summary>New buttons for the bar.</summary>
     public event Action<List<Node>>? MostUsedSmilesUpdated;
 
-    public bool MostUsedSmileEnabled => _userConfig.MostUsedSmileEnabled.Value;
+    public bool MostUsedSmileEnabled => userConfig.MostUsedSmileEnabled.Value;
 
     /// <summary>They stand before the others.</summary>
     protected override int MostUsedPlace => 0;
@@ -78,14 +78,14 @@ public class SmilesManagerWeb(
     public void ToggleMostUsed()
     {
         var on = !MostUsedSmileEnabled;
-        _userConfig.MostUsedSmileEnabled.Value = on;
-        if (!on) _userConfig.MostUsedSmileDisabledFirst.Value = true;
+        userConfig.MostUsedSmileEnabled.Value = on;
+        if (!on) userConfig.MostUsedSmileDisabledFirst.Value = true;
         MostUsedToggleActive?.Invoke(on);
     }
 
     /// <summary>The first smile brings the bar, unless the player has sent it away before.</summary>
     public void OfferMostUsed()
     {
-        if (!MostUsedSmileEnabled && !_userConfig.MostUsedSmileDisabledFirst.Value) ToggleMostUsed();
+        if (!MostUsedSmileEnabled && !userConfig.MostUsedSmileDisabledFirst.Value) ToggleMostUsed();
     }
 }

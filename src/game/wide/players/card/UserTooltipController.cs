@@ -46,7 +46,7 @@ public class UserTooltipController(
 {
     const int AUTO_CLOSE_DELAY_MSEC = 350, FacebookFriend = 0x40000;
 
-    readonly List<TooltipController> tooltips = [];
+    readonly List<TooltipController> _tooltips = [];
     BasicPlayer _player = null!;
     UserTooltipWindowView? _view;
     Delay? _autoCloseWindowTask;
@@ -100,7 +100,7 @@ public class UserTooltipController(
         _view = null;
         _autoCloseWindowTask?.Cancel();
         _ignoreUserPopupsController.RemoveView();
-        foreach (var tooltip in tooltips) tooltip.OnCloseView();
+        foreach (var tooltip in _tooltips) tooltip.OnCloseView();
         _friendsManager.FriendAdded -= OnFriend;
         _friendsManager.FriendRemoved -= OnFriend;
         _playerListActiveItemsManager.PlayerActiveItemUpdatedEvent -= OnActiveItem;
@@ -167,7 +167,7 @@ public class UserTooltipController(
         {
             var tooltip = new TooltipController();
             tooltip.Show(control, text);
-            tooltips.Add(tooltip);
+            _tooltips.Add(tooltip);
         }
     }
 

@@ -12,9 +12,9 @@ public interface ITimeFormatter
 /// <summary>Writes how long there is until a point in time. It needs to be on a node that gets its services.</summary>
 public class MissionTimerComponent : Component
 {
-    [Inject] readonly TimerPool _timerPool = null!;
-    [Inject] readonly TmpTimerTextPool _timerTextPool = null!;
-    [Inject] readonly ITimeFormatter _timeFormatter = null!;
+    [Inject] readonly TimerPool timerPool = null!;
+    [Inject] readonly TmpTimerTextPool timerTextPool = null!;
+    [Inject] readonly ITimeFormatter timeFormatter = null!;
     [NotCopied] ITimer? timer;
     [NotCopied] TmpTimerText? timerText;
     [NotCopied] long end;
@@ -38,15 +38,15 @@ public class MissionTimerComponent : Component
     {
         StopUpdateCountdownTimer();
         end = endOfLife;
-        if (end < 1 || textField == null || _timerPool == null) return;
-        timer = _timerPool.Get();
-        timerText = _timerTextPool.Get();
+        if (end < 1 || textField == null || timerPool == null) return;
+        timer = timerPool.Get();
+        timerText = timerTextPool.Get();
         timerText.Init(timer, textField);
-        timerText.SetCustomTimerTemplate(_timeFormatter.Format);
+        timerText.SetCustomTimerTemplate(timeFormatter.Format);
         timer.StartTimer(end, End);
         // The timer speaks with the next second.
         var left = TimeSpan.FromSeconds(Math.Max(0, timer?.TimeLeft ?? 0));
-        textField.Text = left > TimeSpan.Zero ? left.ToString(_timeFormatter.Format(left)) : "";
+        textField.Text = left > TimeSpan.Zero ? left.ToString(timeFormatter.Format(left)) : "";
     }
 
     /// <summary>What is over has no time left to tell.</summary>
@@ -59,8 +59,8 @@ public class MissionTimerComponent : Component
     public void StopUpdateCountdownTimer()
     {
         end = 0;
-        if (timerText != null) _timerTextPool.Put(timerText);
-        if (timer != null) _timerPool.Put(timer);
+        if (timerText != null) timerTextPool.Put(timerText);
+        if (timer != null) timerPool.Put(timer);
         (timerText, timer) = (null, null);
     }
 

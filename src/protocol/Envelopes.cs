@@ -1,7 +1,7 @@
 namespace com.orbalt.common.nio.cmd;
 
 /// <summary>Several messages and some parameters in one.</summary>
-public class SBatchMsg() : Msg(287)
+public class SBatchMsg() : Msg(Protocol.S_BATCH_MSG)
 {
     static volatile IMsgFactory factory = new BasicPlayerMsgFactory();
 
@@ -34,9 +34,9 @@ public class SBatchMsg() : Msg(287)
 }
 
 /// <summary>A piece of a message that is too large for one frame; see <see cref="CompressedTransfer"/>.</summary>
-public class SCompressedMsg() : CompressedChunk(184);
+public class SCompressedMsg() : CompressedChunk(Protocol.S_COMPRESSED_MSG);
 
-public class CCompressedMsg() : CompressedChunk(728);
+public class CCompressedMsg() : CompressedChunk(Protocol.C_COMPRESSED_MSG);
 
 public abstract class CompressedChunk(short id) : Msg(id)
 {

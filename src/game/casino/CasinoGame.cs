@@ -20,7 +20,6 @@ public enum CasinoGameState
 /// </summary>
 public abstract partial class CasinoGame : Presenter<CasinoGameView>
 {
-    const short OpenWalletMessage = 3001;
     const double ENABLE_WAITSCREEN_AFTER_SECONDS = .4;
 
     readonly CasinoServices services;
@@ -176,7 +175,7 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
     public virtual void processMessage(Msg msg)
     {
         EnableWaitingDialog(false);
-        if (msg.MessageId == OpenWalletMessage) OpenWallet();
+        if (msg.MessageId == CasinoProtocol.S_OPEN_WALLET) OpenWallet();
     }
 
     public void EnableWaitingDialog(bool enable)

@@ -1,6 +1,6 @@
 namespace com.orbalt.bingo.nio.cmd;
 
-public class CBingoBetMakeBet() : Msg(513)
+public class CBingoBetMakeBet() : Msg(BingoProtocol.C_BINGO_BET_MAKE_BET)
 {
     public sbyte type, value;
     public long stake;
@@ -11,7 +11,7 @@ public class CBingoBetMakeBet() : Msg(513)
     }
 }
 
-public class SBingoBetBetAccepted() : Msg(452)
+public class SBingoBetBetAccepted() : Msg(BingoProtocol.S_BINGO_BET_BET_ACCEPTED)
 {
     public sbyte type, value;
     public long stake;
@@ -22,7 +22,7 @@ public class SBingoBetBetAccepted() : Msg(452)
     }
 }
 
-public class SBingoBetWinners() : Msg(456, 1)
+public class SBingoBetWinners() : Msg(BingoProtocol.S_BINGO_BET_WINNERS, 1)
 {
     public sbyte type, cardSet, ball;
     public List<Winner>? winners;
@@ -54,7 +54,7 @@ public class SBingoBetWinners() : Msg(456, 1)
     }
 }
 
-public class SBingoSlotsSettings() : Msg(442)
+public class SBingoSlotsSettings() : Msg(BingoProtocol.S_SLOTS_SETTINGS)
 {
     public long[]? bets;
     public sbyte linesMin, linesMax;
@@ -65,9 +65,9 @@ public class SBingoSlotsSettings() : Msg(442)
     }
 }
 
-public class CBingoSlotsMove() : CSlotsMoveMini(511);
+public class CBingoSlotsMove() : CSlotsMoveMini(BingoProtocol.C_SLOTS_MOVE);
 
-public class SBingoCollections() : Msg(434)
+public class SBingoCollections() : Msg(BingoProtocol.S_BINGO_COLLECTIONS)
 {
     public int[]? collections, items;
 
@@ -77,7 +77,7 @@ public class SBingoCollections() : Msg(434)
     }
 }
 
-public class SBingoCollectionsInfo() : Msg(421, 1)
+public class SBingoCollectionsInfo() : Msg(BingoProtocol.S_BINGO_COLLECTIONS_INFO, 1)
 {
     public List<Collection>? collections;
     public List<Item>? items;
@@ -119,7 +119,7 @@ public class SBingoCollectionsInfo() : Msg(421, 1)
     }
 }
 
-public class CCollectTutorialReward() : Msg(512)
+public class CCollectTutorialReward() : Msg(BingoProtocol.C_COLLECT_TUTORIAL_REWARD)
 {
     public bool auto;
     public long rewardType;

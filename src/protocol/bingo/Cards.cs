@@ -1,7 +1,7 @@
 namespace com.orbalt.bingo.nio.cmd;
 
 /// <summary>A card of 5 rows and columns; a number of 0 is an empty cell.</summary>
-public class SSetCard() : Msg(403, 2)
+public class SSetCard() : Msg(BingoProtocol.S_SET_CARD, 2)
 {
     public int id, rest, item, exp;
     public List<int[]?>? data;
@@ -20,7 +20,7 @@ public class SSetCard() : Msg(403, 2)
 }
 
 /// <summary>A card of 3 rows and 9 columns. Cells are numbered row by row, in the bit sets too.</summary>
-public class SNinetyBallSetCard() : Msg(458)
+public class SNinetyBallSetCard() : Msg(BingoProtocol.S_NINETY_BALL_SET_CARD)
 {
     public int cardId, rest, scratched, item, exp;
     public sbyte[]? data;
@@ -33,7 +33,7 @@ public class SNinetyBallSetCard() : Msg(458)
 }
 
 /// <summary>A cell was daubed, at row x and column y, or none (-1): then only the balls to go have changed.</summary>
-public class SUpdateCard() : Msg(407, 1)
+public class SUpdateCard() : Msg(BingoProtocol.S_UPDATE_CARD, 1)
 {
     public int id, x, y, rest, piecesCollected;
     public bool pieceCollected;
@@ -44,7 +44,7 @@ public class SUpdateCard() : Msg(407, 1)
     }
 }
 
-public class CScratch() : Msg(505)
+public class CScratch() : Msg(BingoProtocol.C_SCRATCH)
 {
     public int cardId, x, y;
 
@@ -54,7 +54,7 @@ public class CScratch() : Msg(505)
     }
 }
 
-public class SLotteryCard() : Msg(419)
+public class SLotteryCard() : Msg(BingoProtocol.S_LOTTERY_CARD)
 {
     public sbyte id;
     public int type;
@@ -65,7 +65,7 @@ public class SLotteryCard() : Msg(419)
     }
 }
 
-public class SBall() : Msg(406)
+public class SBall() : Msg(BingoProtocol.S_BALL)
 {
     public sbyte ball, total, cardSet;
 
@@ -75,14 +75,14 @@ public class SBall() : Msg(406)
     }
 }
 
-public class SBalls() : Msg(432, 1)
+public class SBalls() : Msg(BingoProtocol.S_BALLS, 1)
 {
     public List<sbyte[]?>? balls;
 
     public override void Fields(Codec c) => c.List(ref balls, Item.Int8s);
 }
 
-public class SWinners() : Msg(439, 1)
+public class SWinners() : Msg(BingoProtocol.S_WINNERS, 1)
 {
     public short type;
     public sbyte ball, cardSet;

@@ -1,6 +1,6 @@
 namespace com.orbalt.bingo.nio.cmd;
 
-public class SJoinSuccessful() : Msg(400, 2)
+public class SJoinSuccessful() : Msg(BingoProtocol.S_JOIN_SUCCESSFUL, 2)
 {
     public int state, buyRoundCountdown, shoppingTime, numberOfSets;
     public bool shoppingStarted, superBingoRound;
@@ -16,7 +16,7 @@ public class SJoinSuccessful() : Msg(400, 2)
     }
 }
 
-public class SRoundConfig() : Msg(430, 13)
+public class SRoundConfig() : Msg(BingoProtocol.S_ROUND_CONFIG, 13)
 {
     public bool superBingoRound, autoscratch, colorBingoEnabled, diagonalEnabled, diagonalSplittingEnabled, extraCards, grayedout,
         collectionsEnabled, multiBingoEnabled, multiBingoSingleBallMode, doubleBingoEnabled, goldenBallEnabled, horizontalEnabled,
@@ -65,7 +65,7 @@ public class SRoundConfig() : Msg(430, 13)
     }
 }
 
-public class SNinetyBallRoundConfig() : Msg(459, 13)
+public class SNinetyBallRoundConfig() : Msg(BingoProtocol.S_NINETY_BALL_ROUND_CONFIG, 13)
 {
     public bool autoscratch, oneLinePrizeEnabled, twoLinesPrizeEnabled, threeLinesPrizeEnabled, extraCards, grayedout,
         collectionsEnabled, goldenBallEnabled;
@@ -88,7 +88,7 @@ public class SNinetyBallRoundConfig() : Msg(459, 13)
     }
 }
 
-public class SRuleSets() : Msg(457)
+public class SRuleSets() : Msg(BingoProtocol.S_RULE_SETS)
 {
     public List<Group>? groups;
     public List<ClassicBingoRuleSet>? classicBingoRuleSets;
@@ -159,7 +159,7 @@ public class SRuleSets() : Msg(457)
     public class BallSpeed : SRoundConfig.BallSpeed;
 }
 
-public class SWaitingForRooms() : Msg(427)
+public class SWaitingForRooms() : Msg(BingoProtocol.S_WAITING_FOR_ROOMS)
 {
     public int time;
     public int[]? rooms;
@@ -171,7 +171,7 @@ public class SWaitingForRooms() : Msg(427)
     }
 }
 
-public class SExtraBingoRound() : Msg(429)
+public class SExtraBingoRound() : Msg(BingoProtocol.S_EXTRA_BINGO_ROUND)
 {
     public int delay;
     public long balance;
@@ -182,7 +182,7 @@ public class SExtraBingoRound() : Msg(429)
     }
 }
 
-public class SDisco() : Msg(433)
+public class SDisco() : Msg(BingoProtocol.S_DISCO)
 {
     public int ball;
     public bool newBall;
@@ -194,7 +194,7 @@ public class SDisco() : Msg(433)
 }
 
 /// <summary>Cells to highlight on the player's card at this position: 25 characters, "1" for such a cell.</summary>
-public class SHighlightPattern() : Msg(412)
+public class SHighlightPattern() : Msg(BingoProtocol.S_HIGHLIGHT_PATTERN)
 {
     public int id;
     public string? pattern;
@@ -205,7 +205,7 @@ public class SHighlightPattern() : Msg(412)
     }
 }
 
-public class SBingoColor() : Msg(411)
+public class SBingoColor() : Msg(BingoProtocol.S_BINGO_COLOR)
 {
     public sbyte cardSet, color;
 
@@ -216,7 +216,7 @@ public class SBingoColor() : Msg(411)
 }
 
 /// <summary>The pots of the round by prize code.</summary>
-public class SPotBalance() : Msg(404, 1)
+public class SPotBalance() : Msg(BingoProtocol.S_POT_BALANCE, 1)
 {
     public Dictionary<int, long[]?>? balances;
     public long balanceColorBingo;

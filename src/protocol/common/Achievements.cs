@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SAchievementInfo() : Msg(235)
+public class SAchievementInfo() : Msg(Protocol.S_ACHIEVEMENT_INFO)
 {
     public Achievement? achiev;
 
@@ -21,7 +21,7 @@ public class SAchievementInfo() : Msg(235)
     public static sbyte getID(Achievement.MarketContentType value) => Achievement.IdOf(value);
 }
 
-public class SAchievementInfoPack() : Msg(150)
+public class SAchievementInfoPack() : Msg(Protocol.S_ACHIEVEMENT_INFO_PACK)
 {
     public List<Achievement> achievs = [];
 
@@ -33,7 +33,7 @@ public class SAchievementInfoPack() : Msg(150)
     }
 }
 
-public class SAchievProgress() : Msg(245)
+public class SAchievProgress() : Msg(Protocol.S_ACHIEV_PROGRESS)
 {
     public int uid;
     public Dictionary<int, Achievement.Progress>? data;
@@ -44,7 +44,7 @@ public class SAchievProgress() : Msg(245)
     }
 }
 
-public class SAchievUnlocked() : Msg(132)
+public class SAchievUnlocked() : Msg(Protocol.S_ACHIEV_UNLOCKED)
 {
     public int uid;
     public int[]? aid, index;
@@ -55,7 +55,7 @@ public class SAchievUnlocked() : Msg(132)
     }
 }
 
-public class SAchievUnlockedAcc() : Msg(275)
+public class SAchievUnlockedAcc() : Msg(Protocol.S_ACHIEV_UNLOCKED_ACC)
 {
     public List<Entry>? entries;
 
@@ -73,7 +73,7 @@ public class SAchievUnlockedAcc() : Msg(275)
     }
 }
 
-public class SAddAchievs() : Msg(149)
+public class SAddAchievs() : Msg(Protocol.S_ADD_ACHIEVS)
 {
     public int uid;
     public Dictionary<int, int>? achievs;
@@ -84,7 +84,7 @@ public class SAddAchievs() : Msg(149)
     }
 }
 
-public class STutorials() : Msg(162, 1)
+public class STutorials() : Msg(Protocol.S_TUTORIALS, 1)
 {
     public List<Tutorial>? tutorials;
     public Dictionary<int, TutorialGroup>? tutorialGroups;

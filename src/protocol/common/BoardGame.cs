@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SBoardGame() : Msg(857)
+public class SBoardGame() : Msg(Protocol.S_BOARDGAME)
 {
     public long eventId, eventEndDate, pathId, dicePowerBalance;
     public BoardGameMap? map;
@@ -12,7 +12,7 @@ public class SBoardGame() : Msg(857)
     }
 }
 
-public class SBoardGameMove() : ResultMsg(859)
+public class SBoardGameMove() : ResultMsg(Protocol.S_BOARDGAME_MOVE)
 {
     public long dicePowerBalance;
     public short fromMapPosition;
@@ -37,7 +37,7 @@ public class SBoardGameMove() : ResultMsg(859)
     }
 }
 
-public class SBoardGameDicePowerReceived() : Msg(858)
+public class SBoardGameDicePowerReceived() : Msg(Protocol.S_BOARDGAME_DICE_POWER_RECEIVED)
 {
     public long balance, received;
 
@@ -47,11 +47,11 @@ public class SBoardGameDicePowerReceived() : Msg(858)
     }
 }
 
-public class SBoardGameEventFinished() : Msg(860)
+public class SBoardGameEventFinished() : Msg(Protocol.S_BOARDGAME_EVENT_FINISHED)
 {
     public long eventId;
 
     public override void Fields(Codec c) => c.F(ref eventId);
 }
 
-public class CBoardGameMove() : Msg(772);
+public class CBoardGameMove() : Msg(Protocol.C_BOARDGAME_MOVE);

@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SBuddyList() : Msg(114, 5)
+public class SBuddyList() : Msg(Protocol.S_BUDDY_LIST, 5)
 {
     public List<Add>? addList;
     public List<Update>? updateList;
@@ -75,7 +75,7 @@ public class SBuddyList() : Msg(114, 5)
     }
 }
 
-public class SUpdateBuddy() : Msg(117, 12)
+public class SUpdateBuddy() : Msg(Protocol.S_UPDATE_BUDDY, 12)
 {
     public int buddyId, status, serverID, port, avatarVersion, avatarFrame;
     public string? name, room, specIcon, inetAddress, altName, statusMsg, showcase, clanName, country;
@@ -104,7 +104,7 @@ public class SUpdateBuddy() : Msg(117, 12)
     }
 }
 
-public class SAddBuddy() : Msg(177)
+public class SAddBuddy() : Msg(Protocol.S_ADD_BUDDY)
 {
     public int uid, attributes;
     public string? name;
@@ -115,7 +115,7 @@ public class SAddBuddy() : Msg(177)
     }
 }
 
-public class SAddBuddyFailed() : Msg(238)
+public class SAddBuddyFailed() : Msg(Protocol.S_ADD_BUDDY_FAILED)
 {
     public int buddyUserId;
     public string? buddyName;
@@ -126,7 +126,7 @@ public class SAddBuddyFailed() : Msg(238)
     }
 }
 
-public class SDeniedAddingBuddy() : Msg(218)
+public class SDeniedAddingBuddy() : Msg(Protocol.S_DENIED_ADDING_BUDDY)
 {
     public int max, numOfBuddies;
     public string? userType;
@@ -137,7 +137,7 @@ public class SDeniedAddingBuddy() : Msg(218)
     }
 }
 
-public class SIgnore() : Msg(170)
+public class SIgnore() : Msg(Protocol.S_IGNORE)
 {
     public int uid, attributes, changes;
     public string? name;
@@ -149,7 +149,7 @@ public class SIgnore() : Msg(170)
     }
 }
 
-public class CAddBuddy() : Msg(356)
+public class CAddBuddy() : Msg(Protocol.C_ADD_BUDDY)
 {
     public int buddyUserId;
     public string? buddyName;
@@ -160,7 +160,7 @@ public class CAddBuddy() : Msg(356)
     }
 }
 
-public class CAckAddBuddy() : Msg(394)
+public class CAckAddBuddy() : Msg(Protocol.C_ACK_ADD_BUDDY)
 {
     public int uid, bid;
     public bool accept;
@@ -171,7 +171,7 @@ public class CAckAddBuddy() : Msg(394)
     }
 }
 
-public class CIgnore() : Msg(342)
+public class CIgnore() : Msg(Protocol.C_IGNORE)
 {
     public int uid, attributes;
     public string? name;
@@ -182,14 +182,14 @@ public class CIgnore() : Msg(342)
     }
 }
 
-public class CGameInvitationReq() : Msg(768)
+public class CGameInvitationReq() : Msg(Protocol.C_GAME_INVITATION_REQ)
 {
     public long[]? invitees;
 
     public override void Fields(Codec c) => c.F(ref invitees);
 }
 
-public class CGameInvitationResponse() : Msg(769)
+public class CGameInvitationResponse() : Msg(Protocol.C_GAME_INVITATION_RESPONSE)
 {
     public long invitationId;
     public sbyte response;
@@ -200,7 +200,7 @@ public class CGameInvitationResponse() : Msg(769)
     }
 }
 
-public class SGameInvitation() : Msg(844)
+public class SGameInvitation() : Msg(Protocol.S_GAME_INVITATION)
 {
     public long invitationId, stake;
     public string? inviterName, language;
@@ -212,14 +212,14 @@ public class SGameInvitation() : Msg(844)
     }
 }
 
-public class SGameInvitationCanceled() : Msg(845)
+public class SGameInvitationCanceled() : Msg(Protocol.S_GAME_INVITATION_CANCELED)
 {
     public long invitationId;
 
     public override void Fields(Codec c) => c.F(ref invitationId);
 }
 
-public class SGameInvitationResponse() : Msg(846)
+public class SGameInvitationResponse() : Msg(Protocol.S_GAME_INVITATION_RESPONSE)
 {
     public long inviteeUid;
     public sbyte response;

@@ -8,11 +8,11 @@ public abstract class CasinoGameMsg(short id) : Msg(id)
     public override void Fields(Codec c) => c.Frame(ref msg, CasinoMsgFactory.INSTANCE);
 }
 
-public class SCasinoGameMsg() : CasinoGameMsg(289);
+public class SCasinoGameMsg() : CasinoGameMsg(Protocol.S_CASINO_GAME_MSG);
 
-public class CCasinoGameMsg() : CasinoGameMsg(399);
+public class CCasinoGameMsg() : CasinoGameMsg(Protocol.C_CASINO_GAME_MSG);
 
-public class CCasinoStartGame() : Msg(322)
+public class CCasinoStartGame() : Msg(Protocol.C_CASINO_START_GAME)
 {
     public int gameId, subGameId;
 
@@ -24,14 +24,14 @@ public class CCasinoStartGame() : Msg(322)
     }
 }
 
-public class SBlackjackMiniConfig() : Msg(3011)
+public class SBlackjackMiniConfig() : Msg(CasinoProtocol.S_BLACKJACK_CONFIG)
 {
     public long[]? bets;
 
     public override void Fields(Codec c) => c.F(ref bets);
 }
 
-public class SBlackjackMiniDeal() : Msg(3012, 2)
+public class SBlackjackMiniDeal() : Msg(CasinoProtocol.S_BLACKJACK_DEAL, 2)
 {
     public List<Card?>? hand;
     public sbyte handValue;
@@ -50,7 +50,7 @@ public class SBlackjackMiniDeal() : Msg(3012, 2)
     }
 }
 
-public class SBlackjackMiniSplit() : Msg(3013, 1)
+public class SBlackjackMiniSplit() : Msg(CasinoProtocol.S_BLACKJACK_SPLIT, 1)
 {
     public List<Card?>? leftHand, rightHand;
     public sbyte leftHandValue, rightHandValue;
@@ -66,7 +66,7 @@ public class SBlackjackMiniSplit() : Msg(3013, 1)
     }
 }
 
-public class SBlackjackMiniHit() : Msg(3014, 1)
+public class SBlackjackMiniHit() : Msg(CasinoProtocol.S_BLACKJACK_HIT, 1)
 {
     public Card? card;
     public sbyte handValue;
@@ -81,7 +81,7 @@ public class SBlackjackMiniHit() : Msg(3014, 1)
     }
 }
 
-public class SBlackjackMiniResult() : Msg(3016)
+public class SBlackjackMiniResult() : Msg(CasinoProtocol.S_BLACKJACK_RESULT)
 {
     public List<Card?>? dealer;
     public Result? leftHand, rightHand;
@@ -104,7 +104,7 @@ public class SBlackjackMiniResult() : Msg(3016)
     }
 }
 
-public class SBlackjackMiniRestore() : Msg(3017)
+public class SBlackjackMiniRestore() : Msg(CasinoProtocol.S_BLACKJACK_RESTORE)
 {
     public List<Card?>? leftHand, rightHand;
     public sbyte leftHandValue, rightHandValue;
@@ -119,7 +119,7 @@ public class SBlackjackMiniRestore() : Msg(3017)
     }
 }
 
-public class SVideoPokerMiniConfig() : Msg(3004)
+public class SVideoPokerMiniConfig() : Msg(CasinoProtocol.S_VIDEO_POKER_CONFIG)
 {
     public long[]? bets;
     public short[]? payoutTable;
@@ -130,7 +130,7 @@ public class SVideoPokerMiniConfig() : Msg(3004)
     }
 }
 
-public class SVideoPokerMiniDeal() : Msg(3005, 2)
+public class SVideoPokerMiniDeal() : Msg(CasinoProtocol.S_VIDEO_POKER_DEAL, 2)
 {
     public long bet;
     public List<Card?>? hand;
@@ -146,14 +146,14 @@ public class SVideoPokerMiniDeal() : Msg(3005, 2)
     }
 }
 
-public class CVideoPokerMiniMove() : Msg(3503)
+public class CVideoPokerMiniMove() : Msg(CasinoProtocol.C_VIDEO_POKER_DRAW)
 {
     public List<Card?>? pick;
 
     public override void Fields(Codec c) => c.List(ref pick, CardSerializator.Item);
 }
 
-public class SVideoPokerMiniResult() : Msg(3006)
+public class SVideoPokerMiniResult() : Msg(CasinoProtocol.S_VIDEO_POKER_RESULT)
 {
     public sbyte winType;
     public long winnings;
@@ -165,14 +165,14 @@ public class SVideoPokerMiniResult() : Msg(3006)
     }
 }
 
-public class SHiLoMiniConfig() : Msg(3009)
+public class SHiLoMiniConfig() : Msg(CasinoProtocol.S_HI_LO_CONFIG)
 {
     public long[]? bets;
 
     public override void Fields(Codec c) => c.F(ref bets);
 }
 
-public class SHiLoMiniMove() : Msg(3010, 2)
+public class SHiLoMiniMove() : Msg(CasinoProtocol.S_HI_LO_MOVE, 2)
 {
     public Card? card;
     public double[]? payouts;
@@ -190,7 +190,7 @@ public class SHiLoMiniMove() : Msg(3010, 2)
     }
 }
 
-public class SKenoClubMiniConfig() : Msg(3002)
+public class SKenoClubMiniConfig() : Msg(CasinoProtocol.S_KENO_CONFIG)
 {
     public long[]? bets;
     public List<double[]?>? payoutTable;
@@ -201,7 +201,7 @@ public class SKenoClubMiniConfig() : Msg(3002)
     }
 }
 
-public class CKenoClubMiniMove() : Msg(3500)
+public class CKenoClubMiniMove() : Msg(CasinoProtocol.C_KENO_MOVE)
 {
     public long bet;
     public sbyte[]? pick;
@@ -212,7 +212,7 @@ public class CKenoClubMiniMove() : Msg(3500)
     }
 }
 
-public class SKenoClubMiniMove() : Msg(3003, 2)
+public class SKenoClubMiniMove() : Msg(CasinoProtocol.S_KENO_MOVE, 2)
 {
     public long winnings;
     public sbyte[]? balls;
@@ -229,7 +229,7 @@ public class SKenoClubMiniMove() : Msg(3003, 2)
     }
 }
 
-public class SPyramidKenoMiniConfig() : Msg(3018)
+public class SPyramidKenoMiniConfig() : Msg(CasinoProtocol.S_PYRAMID_KENO_CONFIG)
 {
     public long[]? bets;
     public List<double[]?>? payoutTable;
@@ -240,7 +240,7 @@ public class SPyramidKenoMiniConfig() : Msg(3018)
     }
 }
 
-public class CPyramidKenoMiniMove() : Msg(3514)
+public class CPyramidKenoMiniMove() : Msg(CasinoProtocol.C_PYRAMID_KENO_MOVE)
 {
     public long bet;
     public sbyte[]? pick;
@@ -251,7 +251,7 @@ public class CPyramidKenoMiniMove() : Msg(3514)
     }
 }
 
-public class SPyramidKenoMiniMove() : Msg(3019, 1)
+public class SPyramidKenoMiniMove() : Msg(CasinoProtocol.S_PYRAMID_KENO_MOVE, 1)
 {
     public long winnings;
     public sbyte[]? balls;
@@ -266,7 +266,7 @@ public class SPyramidKenoMiniMove() : Msg(3019, 1)
     }
 }
 
-public class SMoneyWheelMiniConfig() : Msg(3007)
+public class SMoneyWheelMiniConfig() : Msg(CasinoProtocol.S_MONEY_WHEEL_CONFIG)
 {
     public long[]? bets;
     public sbyte maxPick;
@@ -279,7 +279,7 @@ public class SMoneyWheelMiniConfig() : Msg(3007)
     }
 }
 
-public class CMoneyWheelMiniMove() : Msg(3504)
+public class CMoneyWheelMiniMove() : Msg(CasinoProtocol.C_MONEY_WHEEL_MOVE)
 {
     public long bet;
     public sbyte[]? pick;
@@ -290,7 +290,7 @@ public class CMoneyWheelMiniMove() : Msg(3504)
     }
 }
 
-public class SMoneyWheelMiniMove() : Msg(3008, 2)
+public class SMoneyWheelMiniMove() : Msg(CasinoProtocol.S_MONEY_WHEEL_MOVE, 2)
 {
     public sbyte sector;
     public long winnings;

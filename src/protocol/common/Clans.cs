@@ -23,7 +23,7 @@ public abstract class SClanMsg(short id, sbyte version = 0) : Msg(id, version)
     }
 }
 
-public class CClanCreate() : Msg(315, 1)
+public class CClanCreate() : Msg(Protocol.C_CLAN_CREATE, 1)
 {
     public string? name, nameHash, description, descriptionHash;
     public int nameTimestamp, locationId, descriptionTimestamp;
@@ -49,7 +49,7 @@ public class CClanCreate() : Msg(315, 1)
     }
 }
 
-public class CClanJoinApproval() : CClanMsg(386)
+public class CClanJoinApproval() : CClanMsg(Protocol.C_CLAN_JOIN_APPROVAL)
 {
     public long targetId;
     public bool approved;
@@ -60,7 +60,7 @@ public class CClanJoinApproval() : CClanMsg(386)
     }
 }
 
-public class CClanKick() : CClanMsg(370)
+public class CClanKick() : CClanMsg(Protocol.C_CLAN_KICK)
 {
     public long targetId;
 
@@ -70,7 +70,7 @@ public class CClanKick() : CClanMsg(370)
     }
 }
 
-public class CClanLeave() : CClanMsg(369, 1)
+public class CClanLeave() : CClanMsg(Protocol.C_CLAN_LEAVE, 1)
 {
     public long successorId;
     public bool applicantOnly;
@@ -83,7 +83,7 @@ public class CClanLeave() : CClanMsg(369, 1)
     }
 }
 
-public class CClanRename() : CClanMsg(341)
+public class CClanRename() : CClanMsg(Protocol.C_CLAN_RENAME)
 {
     public string? name, nameHash;
     public int nameTimestamp;
@@ -94,7 +94,7 @@ public class CClanRename() : CClanMsg(341)
     }
 }
 
-public class CClanSetRank() : CClanMsg(383)
+public class CClanSetRank() : CClanMsg(Protocol.C_CLAN_SET_RANK)
 {
     public long targetId;
     public sbyte rank;
@@ -105,7 +105,7 @@ public class CClanSetRank() : CClanMsg(383)
     }
 }
 
-public class CClanSetSettings() : CClanMsg(355, 1)
+public class CClanSetSettings() : CClanMsg(Protocol.C_CLAN_SET_SETTINGS, 1)
 {
     public string? description, descriptionHash;
     public sbyte avatarId;
@@ -122,7 +122,7 @@ public class CClanSetSettings() : CClanMsg(355, 1)
     }
 }
 
-public class SClanCreate() : Msg(252)
+public class SClanCreate() : Msg(Protocol.S_CLAN_CREATE)
 {
     public sbyte statusCode;
     public Clan? clan;
@@ -133,14 +133,14 @@ public class SClanCreate() : Msg(252)
     }
 }
 
-public class SClanInfo() : Msg(190)
+public class SClanInfo() : Msg(Protocol.S_CLAN_INFO)
 {
     public Clan? clan;
 
     public override void Fields(Codec c) => c.Opt(ref clan);
 }
 
-public class SClanJoin() : SClanMsg(208)
+public class SClanJoin() : SClanMsg(Protocol.S_CLAN_JOIN)
 {
     public long clansmanId;
     public int clansmanUserId;
@@ -154,7 +154,7 @@ public class SClanJoin() : SClanMsg(208)
     }
 }
 
-public class SClanJoinApproval() : SClanMsg(225)
+public class SClanJoinApproval() : SClanMsg(Protocol.S_CLAN_JOIN_APPROVAL)
 {
     public long clansmanId;
     public bool approved;
@@ -165,7 +165,7 @@ public class SClanJoinApproval() : SClanMsg(225)
     }
 }
 
-public class SClanKick() : SClanMsg(251)
+public class SClanKick() : SClanMsg(Protocol.S_CLAN_KICK)
 {
     public int clansmanUserId;
     public long clansmanId;
@@ -176,7 +176,7 @@ public class SClanKick() : SClanMsg(251)
     }
 }
 
-public class SClanLeave() : Msg(229, 1)
+public class SClanLeave() : Msg(Protocol.S_CLAN_LEAVE, 1)
 {
     public int uid;
     public long clanId, clansmanId;
@@ -192,7 +192,7 @@ public class SClanLeave() : Msg(229, 1)
     }
 }
 
-public class SClanRename() : SClanMsg(199)
+public class SClanRename() : SClanMsg(Protocol.S_CLAN_RENAME)
 {
     public string? name;
     public long gsid, transactionId;
@@ -203,7 +203,7 @@ public class SClanRename() : SClanMsg(199)
     }
 }
 
-public class SClanSetRank() : SClanMsg(249)
+public class SClanSetRank() : SClanMsg(Protocol.S_CLAN_SET_RANK)
 {
     public long clansmanId;
     public sbyte rank;
@@ -214,7 +214,7 @@ public class SClanSetRank() : SClanMsg(249)
     }
 }
 
-public class SClanSetSettings() : SClanMsg(230)
+public class SClanSetSettings() : SClanMsg(Protocol.S_CLAN_SET_SETTINGS)
 {
     public string? description;
     public sbyte avatarId;
@@ -227,10 +227,10 @@ public class SClanSetSettings() : SClanMsg(230)
     }
 }
 
-public class CClanJoin() : CClanMsg(358);
+public class CClanJoin() : CClanMsg(Protocol.C_CLAN_JOIN);
 
-public class CClanDisband() : CClanMsg(385);
+public class CClanDisband() : CClanMsg(Protocol.C_CLAN_DISBAND);
 
-public class CClanReqInfo() : CClanMsg(396);
+public class CClanReqInfo() : CClanMsg(Protocol.C_CLAN_REQ_INFO);
 
-public class SClanDisband() : SClanMsg(250);
+public class SClanDisband() : SClanMsg(Protocol.S_CLAN_DISBAND);

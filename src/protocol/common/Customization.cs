@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SCustomizationCfg() : Msg(823, 1)
+public class SCustomizationCfg() : Msg(Protocol.S_CUSTOMIZATION_CFG, 1)
 {
     public Dictionary<long, CustomizationGroup>? customizationConfigs;
 
@@ -12,7 +12,7 @@ public class SCustomizationCfg() : Msg(823, 1)
     }
 }
 
-public class SCustomizationPlayerData() : Msg(824, 1)
+public class SCustomizationPlayerData() : Msg(Protocol.S_CUSTOMIZATION_PLAYER_DATA, 1)
 {
     public Dictionary<long, CustomizationGroupPlayerData?>? data;
 
@@ -24,7 +24,7 @@ public class SCustomizationPlayerData() : Msg(824, 1)
     }
 }
 
-public class SCustomizationAddNewPlayerDataGroupResponse() : ResultMsg(828, 1)
+public class SCustomizationAddNewPlayerDataGroupResponse() : ResultMsg(Protocol.S_CUSTOMIZATION_ADD_NEW_PLAYER_DATA_GROUP_RESPONSE, 1)
 {
     public CustomizationGroupPlayerData? playerData;
     public long groupId;
@@ -38,7 +38,7 @@ public class SCustomizationAddNewPlayerDataGroupResponse() : ResultMsg(828, 1)
     }
 }
 
-public class SCustomizationSetGameItemResponse() : ResultMsg(825)
+public class SCustomizationSetGameItemResponse() : ResultMsg(Protocol.S_CUSTOMIZATION_SET_GAME_ITEM_RESPONSE)
 {
     public long groupId, slotId, gameItemInstanceId;
 
@@ -48,7 +48,7 @@ public class SCustomizationSetGameItemResponse() : ResultMsg(825)
     }
 }
 
-public class SCustomizationRemoveGameItemResponse() : ResultMsg(827)
+public class SCustomizationRemoveGameItemResponse() : ResultMsg(Protocol.S_CUSTOMIZATION_REMOVE_GAME_ITEM_RESPONSE)
 {
     public long groupId, slotId, gameItemInstanceId;
 
@@ -58,7 +58,7 @@ public class SCustomizationRemoveGameItemResponse() : ResultMsg(827)
     }
 }
 
-public class SCustomizationRemovePlayerDataResponse() : ResultMsg(829)
+public class SCustomizationRemovePlayerDataResponse() : ResultMsg(Protocol.S_CUSTOMIZATION_REMOVE_PLAYER_DATA_RESPONSE)
 {
     public long groupId;
 
@@ -68,7 +68,7 @@ public class SCustomizationRemovePlayerDataResponse() : ResultMsg(829)
     }
 }
 
-public class SCustomizationSetGroupParamResponse() : ResultMsg(826)
+public class SCustomizationSetGroupParamResponse() : ResultMsg(Protocol.S_CUSTOMIZATION_SET_GROUP_PARAM_RESPONSE)
 {
     public long groupId;
     public int paramId;
@@ -80,7 +80,7 @@ public class SCustomizationSetGroupParamResponse() : ResultMsg(826)
     }
 }
 
-public class SCustomizationSetSlotParamResponse() : ResultMsg(830)
+public class SCustomizationSetSlotParamResponse() : ResultMsg(Protocol.S_CUSTOMIZATION_SET_SLOT_PARAM_RESPONSE)
 {
     public long groupId, slotId;
     public int paramId;
@@ -92,7 +92,7 @@ public class SCustomizationSetSlotParamResponse() : ResultMsg(830)
     }
 }
 
-public class CCustomizationSetGameItem() : Msg(756)
+public class CCustomizationSetGameItem() : Msg(Protocol.C_CUSTOMIZATION_SET_GAME_ITEM)
 {
     public long groupId, slotId, gameItemInstanceId;
 
@@ -102,7 +102,7 @@ public class CCustomizationSetGameItem() : Msg(756)
     }
 }
 
-public class CCustomizationRemoveGameItem() : Msg(757)
+public class CCustomizationRemoveGameItem() : Msg(Protocol.C_CUSTOMIZATION_REMOVE_GAME_ITEM)
 {
     public long groupId, slotId;
 
@@ -112,7 +112,7 @@ public class CCustomizationRemoveGameItem() : Msg(757)
     }
 }
 
-public class CCustomizationSetGroupParam() : Msg(759)
+public class CCustomizationSetGroupParam() : Msg(Protocol.C_CUSTOMIZATION_SET_GROUP_PARAM)
 {
     public long groupId;
     public int paramId;
@@ -124,7 +124,7 @@ public class CCustomizationSetGroupParam() : Msg(759)
     }
 }
 
-public class CCustomizationSetSlotParam() : Msg(761)
+public class CCustomizationSetSlotParam() : Msg(Protocol.C_CUSTOMIZATION_SET_SLOT_PARAM)
 {
     public long groupId, slotId;
     public int paramId;
@@ -136,14 +136,14 @@ public class CCustomizationSetSlotParam() : Msg(761)
     }
 }
 
-public class CLootBoxReqInfo() : Msg(771)
+public class CLootBoxReqInfo() : Msg(Protocol.C_LOOT_BOX_REQ_INFO)
 {
     public long gameItemId;
 
     public override void Fields(Codec c) => c.F(ref gameItemId);
 }
 
-public class SLootBoxReqInfo() : ResultMsg(849)
+public class SLootBoxReqInfo() : ResultMsg(Protocol.S_LOOT_BOX_REQ_INFO)
 {
     public long gameItemId;
     public List<LootTable>? lootTables;
@@ -154,14 +154,14 @@ public class SLootBoxReqInfo() : ResultMsg(849)
     }
 }
 
-public class CLootBoxOpen() : Msg(770)
+public class CLootBoxOpen() : Msg(Protocol.C_LOOT_BOX_OPEN)
 {
     public long gameItemInstanceId;
 
     public override void Fields(Codec c) => c.F(ref gameItemInstanceId);
 }
 
-public class SLootBoxOpen() : ResultMsg(848)
+public class SLootBoxOpen() : ResultMsg(Protocol.S_LOOT_BOX_OPEN)
 {
     public long gameItemInstanceId;
     public List<Drop>? drops;

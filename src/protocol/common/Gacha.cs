@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SCollectionInfoPack() : Msg(264, 12)
+public class SCollectionInfoPack() : Msg(Protocol.S_COLLECTION_INFO_PACK, 12)
 {
     public List<CollectableComponent>? componentsAll;
     public List<GameItem>? gameItemsAll;
@@ -44,7 +44,7 @@ public class SCollectionInfoPack() : Msg(264, 12)
     }
 }
 
-public class SAddCollectableComponent() : Msg(266)
+public class SAddCollectableComponent() : Msg(Protocol.S_ADD_COLLECTABLE_COMPONENT)
 {
     public int componentId, count;
 
@@ -54,7 +54,7 @@ public class SAddCollectableComponent() : Msg(266)
     }
 }
 
-public class CBuyCollectableComponent() : Msg(714)
+public class CBuyCollectableComponent() : Msg(Protocol.C_BUY_COLLECTABLE_COMPONENT)
 {
     public int componentId, count;
 
@@ -64,14 +64,14 @@ public class CBuyCollectableComponent() : Msg(714)
     }
 }
 
-public class CClaimCollection() : Msg(716)
+public class CClaimCollection() : Msg(Protocol.C_CLAIM_COLLECTION)
 {
     public int collectionId;
 
     public override void Fields(Codec c) => c.F(ref collectionId);
 }
 
-public class CGiveAwayCollectableComponent() : Msg(765)
+public class CGiveAwayCollectableComponent() : Msg(Protocol.C_GIVE_AWAY_COLLECTABLE_COMPONENT)
 {
     public long gameItemId;
     public int componentId, amount;
@@ -82,7 +82,7 @@ public class CGiveAwayCollectableComponent() : Msg(765)
     }
 }
 
-public class SGiveAwayCollectableComponent() : ResultMsg(831)
+public class SGiveAwayCollectableComponent() : ResultMsg(Protocol.S_GIVE_AWAY_COLLECTABLE_COMPONENT)
 {
     public long gameItemId;
     public int componentId, amount;
@@ -93,7 +93,7 @@ public class SGiveAwayCollectableComponent() : ResultMsg(831)
     }
 }
 
-public class SGachaChests() : Msg(291, 1)
+public class SGachaChests() : Msg(Protocol.S_GACHA_CHESTS, 1)
 {
     public Chest[]? chests;
 
@@ -121,7 +121,7 @@ public class SGachaChests() : Msg(291, 1)
     }
 }
 
-public class SGachaNewChest() : Msg(290, 1)
+public class SGachaNewChest() : Msg(Protocol.S_GACHA_NEW_CHEST, 1)
 {
     public sbyte slotId;
     public ChestType type;
@@ -136,7 +136,7 @@ public class SGachaNewChest() : Msg(290, 1)
     }
 }
 
-public class SGachaUnlockChest() : Msg(292, 1)
+public class SGachaUnlockChest() : Msg(Protocol.S_GACHA_UNLOCK_CHEST, 1)
 {
     public sbyte slotId, response;
     public SGachaChests.Chest? chest;
@@ -149,7 +149,7 @@ public class SGachaUnlockChest() : Msg(292, 1)
     }
 }
 
-public class SGachaOpenChest() : Msg(293, 1)
+public class SGachaOpenChest() : Msg(Protocol.S_GACHA_OPEN_CHEST, 1)
 {
     public sbyte errorCode, slotId;
     public long money, gems, experience, initialMoney, initialGems, initialXp;
@@ -174,7 +174,7 @@ public class SGachaOpenChest() : Msg(293, 1)
     }
 }
 
-public class SGachaBuyTimeBooster() : Msg(294)
+public class SGachaBuyTimeBooster() : Msg(Protocol.S_GACHA_BUY_TIME_BOOSTER)
 {
     public sbyte slotId, response;
     public double booster;
@@ -185,7 +185,7 @@ public class SGachaBuyTimeBooster() : Msg(294)
     }
 }
 
-public class SGachaBuyComponent() : Msg(295)
+public class SGachaBuyComponent() : Msg(Protocol.S_GACHA_BUY_COMPONENT)
 {
     public int collectionId, componentId, amount;
     public sbyte response;
@@ -196,7 +196,7 @@ public class SGachaBuyComponent() : Msg(295)
     }
 }
 
-public class SGachaBuyUpgrade() : Msg(296)
+public class SGachaBuyUpgrade() : Msg(Protocol.S_GACHA_BUY_UPGRADE)
 {
     public int gameItemId, level;
     public sbyte response;
@@ -208,7 +208,7 @@ public class SGachaBuyUpgrade() : Msg(296)
     }
 }
 
-public class CGachaBuyComponent() : Msg(744)
+public class CGachaBuyComponent() : Msg(Protocol.C_GACHA_BUY_COMPONENT)
 {
     public int collectionId, componentId;
 
@@ -218,7 +218,7 @@ public class CGachaBuyComponent() : Msg(744)
     }
 }
 
-public class CGachaForceUnlockChest() : Msg(741)
+public class CGachaForceUnlockChest() : Msg(Protocol.C_GACHA_FORCE_UNLOCK_CHEST)
 {
     public sbyte slotId, currencyId;
 

@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SGameShopProducts() : Msg(115, 1)
+public class SGameShopProducts() : Msg(Protocol.S_GAME_SHOP_PRODUCTS, 1)
 {
     public Product[]? rootCategories, products;
     public List<GameShopPriceTier>? realmoneyPrices;
@@ -61,7 +61,7 @@ public class SGameShopProducts() : Msg(115, 1)
     }
 }
 
-public class SGameShopUpdate() : Msg(148)
+public class SGameShopUpdate() : Msg(Protocol.S_GAME_SHOP_UPDATE)
 {
     public List<SGameShopProducts.Product>? added, updated;
     public long[]? removed;
@@ -72,7 +72,7 @@ public class SGameShopUpdate() : Msg(148)
     }
 }
 
-public class SGameShopBuy() : Msg(179, 3)
+public class SGameShopBuy() : Msg(Protocol.S_GAME_SHOP_BUY, 3)
 {
     public int reason;
     public long productId, priceId, source;
@@ -94,7 +94,7 @@ public class SGameShopBuy() : Msg(179, 3)
     }
 }
 
-public class CGameShopBuy() : Msg(710, 4)
+public class CGameShopBuy() : Msg(Protocol.C_GAME_SHOP_BUY, 4)
 {
     public long productId, priceId, source;
     public DeliveryType deliveryType;
@@ -117,7 +117,7 @@ public class CGameShopBuy() : Msg(710, 4)
     }
 }
 
-public class SInventory() : Msg(265, 6)
+public class SInventory() : Msg(Protocol.S_INVENTORY, 6)
 {
     public Dictionary<int, GameItemUserData>? itemsDeprecated;
     public List<int>? collections;
@@ -142,7 +142,7 @@ public class SInventory() : Msg(265, 6)
     }
 }
 
-public class SAddGameItem() : Msg(267, 2)
+public class SAddGameItem() : Msg(Protocol.S_ADD_GAME_ITEM, 2)
 {
     public int itemId, unlockTime, level;
     public long xp, itemInstanceId;
@@ -157,7 +157,7 @@ public class SAddGameItem() : Msg(267, 2)
     }
 }
 
-public class SUpdateGameItem() : Msg(298)
+public class SUpdateGameItem() : Msg(Protocol.S_UPDATE_GAME_ITEM)
 {
     public int gameItemId;
     public long exp;
@@ -168,7 +168,7 @@ public class SUpdateGameItem() : Msg(298)
     }
 }
 
-public class SGameItemClaimLevelUpGift() : ResultMsg(818)
+public class SGameItemClaimLevelUpGift() : ResultMsg(Protocol.S_GAME_ITEM_CLAIM_LEVEL_UP_GIFT)
 {
     public long gameItemInstanceId;
     public int level;
@@ -179,14 +179,14 @@ public class SGameItemClaimLevelUpGift() : ResultMsg(818)
     }
 }
 
-public class CActivateGameItem() : Msg(718)
+public class CActivateGameItem() : Msg(Protocol.C_ACTIVATE_GAME_ITEM)
 {
     public long gameItemId;
 
     public override void Fields(Codec c) => c.F(ref gameItemId);
 }
 
-public class CBuyPerks() : Msg(357)
+public class CBuyPerks() : Msg(Protocol.C_BUY_PERKS)
 {
     public int gameId, perkMask;
 
@@ -196,7 +196,7 @@ public class CBuyPerks() : Msg(357)
     }
 }
 
-public class SVouchers() : Msg(272)
+public class SVouchers() : Msg(Protocol.S_VOUCHERS)
 {
     public Dictionary<long, int>? all, auto, manual;
 
@@ -206,7 +206,7 @@ public class SVouchers() : Msg(272)
     }
 }
 
-public class SUpdateVouchers() : Msg(273)
+public class SUpdateVouchers() : Msg(Protocol.S_UPDATE_VOUCHERS)
 {
     public VoucherType type;
     public long value;

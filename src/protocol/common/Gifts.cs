@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SGifts() : Msg(207)
+public class SGifts() : Msg(Protocol.S_GIFTS)
 {
     public List<GenericGift>? genericGifts;
     public DailyGift[]? dailyGift;
@@ -82,7 +82,7 @@ public class SGifts() : Msg(207)
     public enum BonusReason { NULL = 0, none = 1, vip = 2, supervip = 3 }
 }
 
-public class SGiftList() : Msg(803)
+public class SGiftList() : Msg(Protocol.S_GIFT_LIST)
 {
     public List<GiftDto?>? unclaimedGifts;
     public Dictionary<long, sbyte>? numberOfSentByUid;
@@ -104,7 +104,7 @@ public class SGiftNotify(short id) : Msg(id)
     public override void Fields(Codec c) => c.Opt(ref gift);
 }
 
-public class SGiftSend() : ResultMsg(805)
+public class SGiftSend() : ResultMsg(Protocol.S_GIFT_SEND)
 {
     public Dictionary<long, sbyte>? giftStatusCodes;
     public Dictionary<long, GiftDto?>? gifts;
@@ -116,7 +116,7 @@ public class SGiftSend() : ResultMsg(805)
     }
 }
 
-public class SGiftClaim() : ResultMsg(806)
+public class SGiftClaim() : ResultMsg(Protocol.S_GIFT_CLAIM)
 {
     public Dictionary<long, sbyte>? statusCodes;
 
@@ -126,7 +126,7 @@ public class SGiftClaim() : ResultMsg(806)
     }
 }
 
-public class SGiftRequestList() : Msg(807)
+public class SGiftRequestList() : Msg(Protocol.S_GIFT_REQUEST_LIST)
 {
     public List<GiftDto?>? pendingRequests, requestResponses;
     public long nextResetInSeconds;
@@ -139,7 +139,7 @@ public class SGiftRequestList() : Msg(807)
     }
 }
 
-public class SGiftRequest() : ResultMsg(808)
+public class SGiftRequest() : ResultMsg(Protocol.S_GIFT_REQUEST)
 {
     public GiftDto? gift;
     public bool requestsAllowed;
@@ -151,7 +151,7 @@ public class SGiftRequest() : ResultMsg(808)
     }
 }
 
-public class SGiftRequestNotify() : SGiftNotify(811)
+public class SGiftRequestNotify() : SGiftNotify(Protocol.S_GIFT_REQUEST_NOTIFY)
 {
     public bool removed;
 
@@ -161,7 +161,7 @@ public class SGiftRequestNotify() : SGiftNotify(811)
     }
 }
 
-public class SGiftRequestExpired() : Msg(832)
+public class SGiftRequestExpired() : Msg(Protocol.S_GIFT_REQUEST_EXPIRED)
 {
     public long[]? expiredGifts;
     public long nextResetInSeconds;
@@ -172,7 +172,7 @@ public class SGiftRequestExpired() : Msg(832)
     }
 }
 
-public class SGiftRequestResponse() : ResultMsg(809)
+public class SGiftRequestResponse() : ResultMsg(Protocol.S_GIFT_REQUEST_RESPONSE)
 {
     public long giftId;
 
@@ -182,7 +182,7 @@ public class SGiftRequestResponse() : ResultMsg(809)
     }
 }
 
-public class SGiftRequestClaim() : ResultMsg(810)
+public class SGiftRequestClaim() : ResultMsg(Protocol.S_GIFT_REQUEST_CLAIM)
 {
     public long giftId;
 
@@ -192,7 +192,7 @@ public class SGiftRequestClaim() : ResultMsg(810)
     }
 }
 
-public class SFBGiftRequest() : Msg(261, 1)
+public class SFBGiftRequest() : Msg(Protocol.S_FB_GIFT_REQUEST, 1)
 {
     public List<string?>? to;
     public List<int>? date, itemType;
@@ -203,7 +203,7 @@ public class SFBGiftRequest() : Msg(261, 1)
     }
 }
 
-public class CGiftSend() : Msg(750)
+public class CGiftSend() : Msg(Protocol.C_GIFT_SEND)
 {
     public long[]? recipients;
     public long productId;
@@ -214,35 +214,35 @@ public class CGiftSend() : Msg(750)
     }
 }
 
-public class CGiftClaim() : Msg(751)
+public class CGiftClaim() : Msg(Protocol.C_GIFT_CLAIM)
 {
     public long[]? giftIds;
 
     public override void Fields(Codec c) => c.F(ref giftIds);
 }
 
-public class CGiftRequest() : Msg(752)
+public class CGiftRequest() : Msg(Protocol.C_GIFT_REQUEST)
 {
     public long productId;
 
     public override void Fields(Codec c) => c.F(ref productId);
 }
 
-public class CGiftRequestResponse() : Msg(753)
+public class CGiftRequestResponse() : Msg(Protocol.C_GIFT_REQUEST_RESPONSE)
 {
     public long giftRequestId;
 
     public override void Fields(Codec c) => c.F(ref giftRequestId);
 }
 
-public class CGiftRequestClaim() : Msg(754)
+public class CGiftRequestClaim() : Msg(Protocol.C_GIFT_REQUEST_CLAIM)
 {
     public long giftId;
 
     public override void Fields(Codec c) => c.F(ref giftId);
 }
 
-public class CFBGiftRequest() : Msg(708)
+public class CFBGiftRequest() : Msg(Protocol.C_FB_GIFT_REQUEST)
 {
     public List<string?>? to;
     public int itemType;
@@ -255,7 +255,7 @@ public class CFBGiftRequest() : Msg(708)
     }
 }
 
-public class CFBAcceptGiftRequest() : Msg(709, 1)
+public class CFBAcceptGiftRequest() : Msg(Protocol.C_FB_ACCEPT_GIFT_REQUEST, 1)
 {
     public string? @from, uniqueTrackingTag;
     public bool sendInReturn;

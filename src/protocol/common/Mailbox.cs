@@ -1,20 +1,20 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SMailbox() : Msg(263)
+public class SMailbox() : Msg(Protocol.S_MAILBOX)
 {
     public List<MailboxMessage>? messages;
 
     public override void Fields(Codec c) => c.List(ref messages);
 }
 
-public class SMailboxNewMail() : Msg(270)
+public class SMailboxNewMail() : Msg(Protocol.S_MAILBOX_NEW_MAIL)
 {
     public MailboxMessage? message;
 
     public override void Fields(Codec c) => c.Record(ref message);
 }
 
-public class SMailboxClaimAttachment() : Msg(817)
+public class SMailboxClaimAttachment() : Msg(Protocol.S_MAILBOX_CLAIM_ATTACHMENT)
 {
     public Response[]? responses;
 
@@ -31,7 +31,7 @@ public class SMailboxClaimAttachment() : Msg(817)
     }
 }
 
-public class SMailboxDeleteMail() : ResultMsg(840)
+public class SMailboxDeleteMail() : ResultMsg(Protocol.S_MAILBOX_DELETE_MAIL)
 {
     public long mailId;
 
@@ -41,7 +41,7 @@ public class SMailboxDeleteMail() : ResultMsg(840)
     }
 }
 
-public class CMailboxCreateMail() : Msg(398)
+public class CMailboxCreateMail() : Msg(Protocol.C_MAILBOX_CREATE_MAIL)
 {
     public string? title, body;
     public int recipient;
@@ -52,14 +52,14 @@ public class CMailboxCreateMail() : Msg(398)
     }
 }
 
-public class CMailboxClaimAttachment() : Msg(733)
+public class CMailboxClaimAttachment() : Msg(Protocol.C_MAILBOX_CLAIM_ATTACHMENT)
 {
     public long[]? mailIds;
 
     public override void Fields(Codec c) => c.F(ref mailIds, true);
 }
 
-public class CMailboxDeleteMail() : Msg(767)
+public class CMailboxDeleteMail() : Msg(Protocol.C_MAILBOX_DELETE_MAIL)
 {
     public long mailId;
 

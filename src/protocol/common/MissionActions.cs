@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class CMissionClaimReward() : Msg(749)
+public class CMissionClaimReward() : Msg(Protocol.C_MISSION_CLAIM_REWARD)
 {
     public long rewardLogId;
     public bool globalMissionReward;
@@ -14,7 +14,7 @@ public class CMissionClaimReward() : Msg(749)
     }
 }
 
-public class SMissionClaimReward() : Msg(299)
+public class SMissionClaimReward() : Msg(Protocol.S_MISSION_CLAIM_REWARD)
 {
     public sbyte statusCode;
     public MissionReward? reward;
@@ -26,21 +26,21 @@ public class SMissionClaimReward() : Msg(299)
     }
 }
 
-public class SMissionRewardGained() : Msg(278)
+public class SMissionRewardGained() : Msg(Protocol.S_MISSION_REWARD_GAINED)
 {
     public MissionRewardData? reward;
 
     public override void Fields(Codec c) => c.Opt(ref reward);
 }
 
-public class CMissionGiveUp() : Msg(764)
+public class CMissionGiveUp() : Msg(Protocol.C_MISSION_GIVE_UP)
 {
     public long mainMissionLogId;
 
     public override void Fields(Codec c) => c.F(ref mainMissionLogId);
 }
 
-public class SMissionGiveUp() : ResultMsg(816)
+public class SMissionGiveUp() : ResultMsg(Protocol.S_MISSION_GIVE_UP)
 {
     public long formerMissionLogId;
 
@@ -50,7 +50,7 @@ public class SMissionGiveUp() : ResultMsg(816)
     }
 }
 
-public class CMissionRequest() : Msg(763)
+public class CMissionRequest() : Msg(Protocol.C_MISSION_REQUEST)
 {
     public long missionGiver;
 
@@ -58,7 +58,7 @@ public class CMissionRequest() : Msg(763)
 }
 
 /// <summary>Progress of missions. The records travel as one array of int64 values.</summary>
-public class SMissionUpdate() : Msg(277)
+public class SMissionUpdate() : Msg(Protocol.S_MISSION_UPDATE)
 {
     public List<MissionUpdate>? updates;
 
@@ -99,7 +99,7 @@ public class MissionUpdate : IRecord
     }
 }
 
-public class SMissionStockInfo() : Msg(801)
+public class SMissionStockInfo() : Msg(Protocol.S_MISSION_STOCK_INFO)
 {
     public long[]? missions;
     public int[]? amountInStock;
@@ -110,7 +110,7 @@ public class SMissionStockInfo() : Msg(801)
     }
 }
 
-public class SMissionStockUpdate() : Msg(802)
+public class SMissionStockUpdate() : Msg(Protocol.S_MISSION_STOCK_UPDATE)
 {
     public long missionId;
     public int amountInStock;
@@ -121,14 +121,14 @@ public class SMissionStockUpdate() : Msg(802)
     }
 }
 
-public class CMissionTeamJoin() : Msg(755)
+public class CMissionTeamJoin() : Msg(Protocol.C_MISSION_TEAM_JOIN)
 {
     public long teamId;
 
     public override void Fields(Codec c) => c.F(ref teamId);
 }
 
-public class SMissionTeamJoin() : ResultMsg(837)
+public class SMissionTeamJoin() : ResultMsg(Protocol.S_MISSION_TEAM_JOIN)
 {
     public long teamId;
 
@@ -138,7 +138,7 @@ public class SMissionTeamJoin() : ResultMsg(837)
     }
 }
 
-public class SMissionTeamStandings() : Msg(838)
+public class SMissionTeamStandings() : Msg(Protocol.S_MISSION_TEAM_STANDINGS)
 {
     public List<Team>? teams;
 
@@ -155,7 +155,7 @@ public class SMissionTeamStandings() : Msg(838)
     }
 }
 
-public class CMissionAddGlobalEventPoints() : Msg(748)
+public class CMissionAddGlobalEventPoints() : Msg(Protocol.C_MISSION_ADD_GLOBAL_EVENT_POINTS)
 {
     public string? userName;
     public int amount;
@@ -168,7 +168,7 @@ public class CMissionAddGlobalEventPoints() : Msg(748)
     }
 }
 
-public class SMissionSurprisePoints() : Msg(180)
+public class SMissionSurprisePoints() : Msg(Protocol.S_MISSION_SURPRISE_POINTS)
 {
     public long surpriseId, amount;
 
@@ -178,14 +178,14 @@ public class SMissionSurprisePoints() : Msg(180)
     }
 }
 
-public class CMissionClaimSurprisePoints() : Msg(717)
+public class CMissionClaimSurprisePoints() : Msg(Protocol.C_MISSION_CLAIM_SURPRISE_POINTS)
 {
     public long surpriseId;
 
     public override void Fields(Codec c) => c.F(ref surpriseId);
 }
 
-public class SMissionEvolvingRoadCfg() : Msg(841)
+public class SMissionEvolvingRoadCfg() : Msg(Protocol.S_MISSION_EVOLVING_ROAD_CFG)
 {
     public bool @global;
     public long startDate, endDate, currentMissionId;

@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SMissions() : Msg(253, 8)
+public class SMissions() : Msg(Protocol.S_MISSIONS, 8)
 {
     public List<Mission>? missions;
     public List<MissionData>? missionData;
@@ -62,7 +62,7 @@ public class SMissions() : Msg(253, 8)
     }
 }
 
-public class SMissionInfo() : Msg(254, 8)
+public class SMissionInfo() : Msg(Protocol.S_MISSION_INFO, 8)
 {
     public MissionGroup? group;
     public List<Mission>? missions;
@@ -97,7 +97,7 @@ public class SMissionInfo() : Msg(254, 8)
     }
 }
 
-public class SMissionRequest() : ResultMsg(814, 8)
+public class SMissionRequest() : ResultMsg(Protocol.S_MISSION_REQUEST, 8)
 {
     public long missionGiver;
     public MissionInfo? missionInfo;

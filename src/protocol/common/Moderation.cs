@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class CReqBan() : Msg(354, 2)
+public class CReqBan() : Msg(Protocol.C_REQ_BAN, 2)
 {
     public bool ban, ip, pc, games, stealthMode;
     public string? playerName, reason;
@@ -21,7 +21,7 @@ public class CReqBan() : Msg(354, 2)
     }
 }
 
-public class AckBan() : Msg(168)
+public class AckBan() : Msg(Protocol.S_ACK_BAN)
 {
     public int adminId, userId;
     public string? userName;
@@ -33,7 +33,7 @@ public class AckBan() : Msg(168)
     }
 }
 
-public class SPlayerBanned() : Msg(181)
+public class SPlayerBanned() : Msg(Protocol.S_PLAYER_BANNED)
 {
     public bool ban;
     public string? playerName, reason;
@@ -45,7 +45,7 @@ public class SPlayerBanned() : Msg(181)
     }
 }
 
-public class SSilenced2() : Msg(129)
+public class SSilenced2() : Msg(Protocol.S_SILENCED_2)
 {
     public long timeRemaining, timeLimit, lang;
     public string? reason;
@@ -59,7 +59,7 @@ public class SSilenced2() : Msg(129)
     }
 }
 
-public class SPunish() : Msg(116)
+public class SPunish() : Msg(Protocol.S_PUNISH)
 {
     public string? name, unfinished;
 
@@ -69,7 +69,7 @@ public class SPunish() : Msg(116)
     }
 }
 
-public class CPunish() : Msg(307)
+public class CPunish() : Msg(Protocol.C_PUNISH)
 {
     public string? name;
     public bool punish;
@@ -80,7 +80,7 @@ public class CPunish() : Msg(307)
     }
 }
 
-public class SKickVote() : Msg(206)
+public class SKickVote() : Msg(Protocol.S_KICK_VOTE)
 {
     public sbyte pos, votes;
 
@@ -90,7 +90,7 @@ public class SKickVote() : Msg(206)
     }
 }
 
-public class CStickyChatAnnouncement() : Msg(735)
+public class CStickyChatAnnouncement() : Msg(Protocol.C_STICKY_CHAT_ANNOUNCEMENT)
 {
     public short duration;
     public string? message;
@@ -101,7 +101,7 @@ public class CStickyChatAnnouncement() : Msg(735)
     }
 }
 
-public class SAnnouncement() : Msg(819)
+public class SAnnouncement() : Msg(Protocol.S_ANNOUNCEMENT)
 {
     public string? announcementJson;
 

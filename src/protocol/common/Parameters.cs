@@ -2,7 +2,7 @@ using Orb.Framework.Core.Logger;
 
 namespace com.orbalt.common.nio.cmd;
 
-public class SParam() : Msg(106)
+public class SParam() : Msg(Protocol.S_PARAM)
 {
     public string? key, value;
 
@@ -14,7 +14,7 @@ public class SParam() : Msg(106)
     }
 }
 
-public class SParams() : Msg(108, 1)
+public class SParams() : Msg(Protocol.S_PARAMS, 1)
 {
     public bool last;
     public sbyte[]? data;
@@ -29,7 +29,7 @@ public class SParams() : Msg(108, 1)
     }
 }
 
-public class CQueryParams() : Msg(303, 4)
+public class CQueryParams() : Msg(Protocol.C_QUERY_PARAMS, 4)
 {
     public string? platform, language;
     public bool lightMode;
@@ -51,14 +51,14 @@ public class CQueryParams() : Msg(303, 4)
     }
 }
 
-public class SUserConfig() : Msg(182)
+public class SUserConfig() : Msg(Protocol.S_USER_CONFIG)
 {
     public Dictionary<string, string?>? values;
 
     public override void Fields(Codec c) => c.Map(ref values, Item.StringKey, Item.String);
 }
 
-public class CSetUserValue() : Msg(381)
+public class CSetUserValue() : Msg(Protocol.C_SET_USER_VALUE)
 {
     public string? key, value;
     public bool common;
@@ -72,7 +72,7 @@ public class CSetUserValue() : Msg(381)
     }
 }
 
-public class CSetUserData() : Msg(376)
+public class CSetUserData() : Msg(Protocol.C_SET_USER_DATA)
 {
     public Dictionary<Field, string?>? fields;
 
@@ -91,7 +91,7 @@ public class CSetUserData() : Msg(376)
     }
 }
 
-public class CUserSessionEvent() : Msg(348)
+public class CUserSessionEvent() : Msg(Protocol.C_USER_SESSION_EVENT)
 {
     public string? eventName, eventType, eventSubType, eventSubSubType, eventClientData;
 
@@ -101,7 +101,7 @@ public class CUserSessionEvent() : Msg(348)
     }
 }
 
-public class CApplinkData() : Msg(734)
+public class CApplinkData() : Msg(Protocol.C_APPLINK_DATA)
 {
     public string? data, eventFlag, objectId;
     public long userId;
@@ -112,7 +112,7 @@ public class CApplinkData() : Msg(734)
     }
 }
 
-public class CGetPushActions() : Msg(725, 2)
+public class CGetPushActions() : Msg(Protocol.C_GET_PUSH_ACTIONS, 2)
 {
     public string? pushDataKey, userName;
     public bool isAppRunning;
@@ -128,7 +128,7 @@ public class CGetPushActions() : Msg(725, 2)
     }
 }
 
-public class CMobilePaymentDebugData() : Msg(727)
+public class CMobilePaymentDebugData() : Msg(Protocol.C_MOBILE_PAYMENT_DEBUG_DATA)
 {
     public string? transactionId, message;
 
@@ -141,7 +141,7 @@ public class CMobilePaymentDebugData() : Msg(727)
     }
 }
 
-public class CFacebookApiError() : Msg(726)
+public class CFacebookApiError() : Msg(Protocol.C_FACEBOOK_API_ERROR)
 {
     public string? appId, accessToken, apiCall, error;
 
@@ -155,7 +155,7 @@ public class CFacebookApiError() : Msg(726)
 /// A report that travels in pieces: each writing of the message takes the next one, until <see cref="complete"/> is set.
 /// So never write it only to try or to log it.
 /// </summary>
-public class CBugReport() : Msg(306, 2)
+public class CBugReport() : Msg(Protocol.C_BUG_REPORT, 2)
 {
     const int PieceLength = 60000;
 
@@ -205,7 +205,7 @@ public class CBugReport() : Msg(306, 2)
     }
 }
 
-public class CReqJavaConsole() : Msg(363)
+public class CReqJavaConsole() : Msg(Protocol.C_REQ_JAVACONSOLE)
 {
     public string? name, email;
 
@@ -218,7 +218,7 @@ public class CReqJavaConsole() : Msg(363)
     }
 }
 
-public class SCallJS() : Msg(243)
+public class SCallJS() : Msg(Protocol.S_CALL_JS)
 {
     public bool callAfterFinishRound;
     public string? jsf;
@@ -229,14 +229,14 @@ public class SCallJS() : Msg(243)
     }
 }
 
-public class SWebCommand() : Msg(839)
+public class SWebCommand() : Msg(Protocol.S_WEB_COMMAND)
 {
     public string? cmd;
 
     public override void Fields(Codec c) => c.F(ref cmd);
 }
 
-public class SIngamecomCall() : Msg(223)
+public class SIngamecomCall() : Msg(Protocol.S_INGAMECOM_CALL)
 {
     public short parentMsgID;
     public string? url;
@@ -248,14 +248,14 @@ public class SIngamecomCall() : Msg(223)
     }
 }
 
-public class CReqCheatCommand() : Msg(724)
+public class CReqCheatCommand() : Msg(Protocol.C_REQ_CHEAT_COMMAND)
 {
     public string? command;
 
     public override void Fields(Codec c) => c.F(ref command);
 }
 
-public class SReqCheatCommandResponse() : Msg(842)
+public class SReqCheatCommandResponse() : Msg(Protocol.S_REQ_CHEAT_COMMAND_RESPONSE)
 {
     public string? info, command;
 

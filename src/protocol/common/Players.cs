@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SPlayerList() : Msg(274, 6)
+public class SPlayerList() : Msg(Protocol.S_PLAYER_LIST, 6)
 {
     public List<Entry>? players;
 
@@ -51,7 +51,7 @@ public class SPlayerList() : Msg(274, 6)
     }
 }
 
-public class SAddPlayer() : Msg(161, 6)
+public class SAddPlayer() : Msg(Protocol.S_ADD_PLAYER, 6)
 {
     public SPlayerList.Entry? info;
 
@@ -69,7 +69,7 @@ public class SAddPlayer() : Msg(161, 6)
     }
 }
 
-public class SUpdatePlayers() : Msg(234, 2)
+public class SUpdatePlayers() : Msg(Protocol.S_UPDATE_PLAYERS, 2)
 {
     public List<User>? users;
 
@@ -99,7 +99,7 @@ public class SUpdatePlayers() : Msg(234, 2)
     }
 }
 
-public class SUpdatePlayerRating() : Msg(211, 3)
+public class SUpdatePlayerRating() : Msg(Protocol.S_UPDATE_PLAYER_RATING, 3)
 {
     public int uid, energy, gems, tokens, energyBonusNum, energyNextRecoveryInSec;
     public long rating, balance, experience, stamps, booklets;
@@ -113,7 +113,7 @@ public class SUpdatePlayerRating() : Msg(211, 3)
     }
 }
 
-public class SUpdatePlayerStatus() : Msg(212, 1)
+public class SUpdatePlayerStatus() : Msg(Protocol.S_UPDATE_PLAYER_STATUS, 1)
 {
     public int uid, status, personalStatus;
 
@@ -125,7 +125,7 @@ public class SUpdatePlayerStatus() : Msg(212, 1)
     }
 }
 
-public class SUpdatePlayerStatusMsg() : Msg(214)
+public class SUpdatePlayerStatusMsg() : Msg(Protocol.S_UPDATE_PLAYER_STATUS_MSG)
 {
     public int uid;
     public string? statusMsg;
@@ -136,7 +136,7 @@ public class SUpdatePlayerStatusMsg() : Msg(214)
     }
 }
 
-public class SUpdatePlayerVIPStatus() : Msg(216)
+public class SUpdatePlayerVIPStatus() : Msg(Protocol.S_UPDATE_PLAYER_VIP_STATUS)
 {
     public int uid;
     public bool vip, svip;
@@ -148,7 +148,7 @@ public class SUpdatePlayerVIPStatus() : Msg(216)
     }
 }
 
-public class SUpdatePlayerGame() : Msg(215)
+public class SUpdatePlayerGame() : Msg(Protocol.S_UPDATE_PLAYER_GAME)
 {
     public int uid, gameId;
 
@@ -158,7 +158,7 @@ public class SUpdatePlayerGame() : Msg(215)
     }
 }
 
-public class SUpdatePlayerShowcase() : Msg(213)
+public class SUpdatePlayerShowcase() : Msg(Protocol.S_UPDATE_PLAYER_SHOWCASE)
 {
     public int uid;
     public string? showcase;
@@ -169,7 +169,7 @@ public class SUpdatePlayerShowcase() : Msg(213)
     }
 }
 
-public class SUpdatePlayerShowcaseAcc() : Msg(276)
+public class SUpdatePlayerShowcaseAcc() : Msg(Protocol.S_UPDATE_PLAYER_SHOWCASE_ACC)
 {
     public List<Entry>? entries;
 
@@ -187,7 +187,7 @@ public class SUpdatePlayerShowcaseAcc() : Msg(276)
     }
 }
 
-public class SUpdatePlayerAvatar() : Msg(262)
+public class SUpdatePlayerAvatar() : Msg(Protocol.S_UPDATE_PLAYER_AVATAR)
 {
     public int uid, avatarVersion;
 
@@ -197,7 +197,7 @@ public class SUpdatePlayerAvatar() : Msg(262)
     }
 }
 
-public class SUpdatePlayerAvatarFrame() : Msg(188)
+public class SUpdatePlayerAvatarFrame() : Msg(Protocol.S_UPDATE_PLAYER_AVATAR_FRAME)
 {
     public int uid, avatarFrame;
 
@@ -207,7 +207,7 @@ public class SUpdatePlayerAvatarFrame() : Msg(188)
     }
 }
 
-public class SUpdatePlayerClan() : Msg(800)
+public class SUpdatePlayerClan() : Msg(Protocol.S_UPDATE_PLAYER_CLAN)
 {
     public int uid;
     public long clanId;
@@ -220,7 +220,7 @@ public class SUpdatePlayerClan() : Msg(800)
     }
 }
 
-public class SUpdatePlayerActiveGameItems() : Msg(843)
+public class SUpdatePlayerActiveGameItems() : Msg(Protocol.S_UPDATE_PLAYER_ACTIVE_GAME_ITEMS)
 {
     public long uid;
     public long[]? activeGameItems;
@@ -231,7 +231,7 @@ public class SUpdatePlayerActiveGameItems() : Msg(843)
     }
 }
 
-public class SStatistics() : Msg(109)
+public class SStatistics() : Msg(Protocol.S_STATISTICS)
 {
     public int uid;
     public bool newVersion;
@@ -244,14 +244,14 @@ public class SStatistics() : Msg(109)
     }
 }
 
-public class SLpsData() : Msg(110, 1)
+public class SLpsData() : Msg(Protocol.S_LPS_DATA, 1)
 {
     public Dictionary<sbyte, Segment>? segments;
 
     public override void Fields(Codec c) => c.Map(ref segments, Item.Int8, Item.Record<Segment>());
 }
 
-public class SChangeUserName() : Msg(221)
+public class SChangeUserName() : Msg(Protocol.S_CHANGE_USER_NAME)
 {
     public int userId;
     public string? nameNew;
@@ -262,7 +262,7 @@ public class SChangeUserName() : Msg(221)
     }
 }
 
-public class SIsPlayerOnline() : Msg(131)
+public class SIsPlayerOnline() : Msg(Protocol.S_IS_PLAYER_ONLINE)
 {
     public string? name;
     public bool online, exist;
@@ -273,7 +273,7 @@ public class SIsPlayerOnline() : Msg(131)
     }
 }
 
-public class SGrats() : Msg(204)
+public class SGrats() : Msg(Protocol.S_GRATS)
 {
     public int sender, recipient;
 
@@ -283,7 +283,7 @@ public class SGrats() : Msg(204)
     }
 }
 
-public class CGesture() : Msg(766)
+public class CGesture() : Msg(Protocol.C_GESTURE)
 {
     public int gestureId, targetId;
 
@@ -293,7 +293,7 @@ public class CGesture() : Msg(766)
     }
 }
 
-public class SGesture() : ResultMsg(836)
+public class SGesture() : ResultMsg(Protocol.S_GESTURE)
 {
     public long playerId, gestureId, targetId;
 

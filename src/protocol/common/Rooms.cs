@@ -1,7 +1,7 @@
 namespace com.orbalt.common.nio.cmd;
 
 /// <summary>The rooms by their ports, or what changed about them: a room is in a map only when that property is sent.</summary>
-public class SUpdateRoomList() : Msg(202)
+public class SUpdateRoomList() : Msg(Protocol.S_UPDATE_ROOM_LIST)
 {
     public Dictionary<short, string?>? address, serverVersion, name, shortName, lang, settings, visibleLanguages;
     public Dictionary<short, sbyte>? gameId, themeId, mode;
@@ -39,7 +39,7 @@ public class SUpdateRoomList() : Msg(202)
     }
 }
 
-public class SBingoRoomRoundTime() : Msg(183)
+public class SBingoRoomRoundTime() : Msg(Protocol.S_BINGO_ROOM_ROUND_TIME)
 {
     public short port;
     public int startTime;
@@ -51,7 +51,7 @@ public class SBingoRoomRoundTime() : Msg(183)
     }
 }
 
-public class SAddGame() : Msg(164)
+public class SAddGame() : Msg(Protocol.S_ADD_GAME)
 {
     public int gameId, maxPlayers, status, ruleVariant;
     public string? creator;
@@ -65,7 +65,7 @@ public class SAddGame() : Msg(164)
     }
 }
 
-public class SUpdateGame() : Msg(169)
+public class SUpdateGame() : Msg(Protocol.S_UPDATE_GAME)
 {
     public int gameId, key;
     public string? value;
@@ -76,7 +76,7 @@ public class SUpdateGame() : Msg(169)
     }
 }
 
-public class SRemoteGame() : Msg(288, 5)
+public class SRemoteGame() : Msg(Protocol.S_REMOTE_GAME, 5)
 {
     public int port, gameID, mode, roundStartTime;
     public long stake, roundEndTime;
@@ -129,7 +129,7 @@ public class SRemoteGame() : Msg(288, 5)
     }
 }
 
-public class SRestoreGame() : Msg(205)
+public class SRestoreGame() : Msg(Protocol.S_RESTORE_GAME)
 {
     public int gameId, whoMoveUID;
 
@@ -139,7 +139,7 @@ public class SRestoreGame() : Msg(205)
     }
 }
 
-public class SNextRound() : Msg(145)
+public class SNextRound() : Msg(Protocol.S_NEXT_ROUND)
 {
     public string? name;
     public bool want;
@@ -150,7 +150,7 @@ public class SNextRound() : Msg(145)
     }
 }
 
-public class SGameFinishedNotify() : Msg(280, 1)
+public class SGameFinishedNotify() : Msg(Protocol.S_GAME_FINISHED_NOTIFY, 1)
 {
     public long roundId, money;
     public int xp, place, gameId;
@@ -161,7 +161,7 @@ public class SGameFinishedNotify() : Msg(280, 1)
     }
 }
 
-public class SJoinOffer() : Msg(136)
+public class SJoinOffer() : Msg(Protocol.S_JOIN_OFFER)
 {
     public int uid, gameId;
 
@@ -171,7 +171,7 @@ public class SJoinOffer() : Msg(136)
     }
 }
 
-public class SJoinMakeApproval() : Msg(196)
+public class SJoinMakeApproval() : Msg(Protocol.S_JOIN_MAKE_APPROVAL)
 {
     public int uid, pos;
 
@@ -181,7 +181,7 @@ public class SJoinMakeApproval() : Msg(196)
     }
 }
 
-public class SUnqueue() : Msg(210)
+public class SUnqueue() : Msg(Protocol.S_UNQUEUE)
 {
     public sbyte mode, suggestedMode;
     public int bet, players, suggestedBet, suggestedPlayers;
@@ -192,7 +192,7 @@ public class SUnqueue() : Msg(210)
     }
 }
 
-public class CJoin() : Msg(326)
+public class CJoin() : Msg(Protocol.C_JOIN)
 {
     public int gameId, pos;
 
@@ -202,7 +202,7 @@ public class CJoin() : Msg(326)
     }
 }
 
-public class CJoinAccept() : Msg(359)
+public class CJoinAccept() : Msg(Protocol.C_JOIN_ACCEPT)
 {
     public int uid, pos;
 
@@ -212,7 +212,7 @@ public class CJoinAccept() : Msg(359)
     }
 }
 
-public class CAcceptJoinOffer() : Msg(321)
+public class CAcceptJoinOffer() : Msg(Protocol.C_ACCEPT_JOIN_OFFER)
 {
     public int uid, gameId;
     public bool accept;
@@ -223,7 +223,7 @@ public class CAcceptJoinOffer() : Msg(321)
     }
 }
 
-public class CSwitchPlayers() : Msg(334)
+public class CSwitchPlayers() : Msg(Protocol.C_SWITCH_PLAYERS)
 {
     public int pos1, pos2;
 
@@ -233,7 +233,7 @@ public class CSwitchPlayers() : Msg(334)
     }
 }
 
-public class CEnqueue() : Msg(353, 6)
+public class CEnqueue() : Msg(Protocol.C_ENQUEUE, 6)
 {
     public sbyte mode;
     public int bet, players, maxSearchTimePlayerLang, maxSearchTimeAcceptableLangs;
@@ -252,7 +252,7 @@ public class CEnqueue() : Msg(353, 6)
     }
 }
 
-public class CGetSuggestedRoom() : Msg(722, 2)
+public class CGetSuggestedRoom() : Msg(Protocol.C_GET_SUGGESTED_ROOM, 2)
 {
     public string? gameVersion, userName, lang;
     public int lastSavedRoom;

@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SRoundResult() : Msg(173, 7)
+public class SRoundResult() : Msg(Protocol.S_ROUND_RESULT, 7)
 {
     public long roundId, pot;
     public int gsid, roundTime;
@@ -50,7 +50,7 @@ public class SRoundResult() : Msg(173, 7)
     }
 }
 
-public class SPersonalRoundResultMsg() : Msg(187, 2)
+public class SPersonalRoundResultMsg() : Msg(Protocol.S_PERSONAL_ROUND_RESULT, 2)
 {
     public int gainExp, bonuses, place;
     public Dictionary<int, int>? statChanges;
@@ -68,14 +68,14 @@ public class SPersonalRoundResultMsg() : Msg(187, 2)
     }
 }
 
-public class SWinnings() : Msg(271)
+public class SWinnings() : Msg(Protocol.S_WINNINGS)
 {
     public long[]? winnings;
 
     public override void Fields(Codec c) => c.F(ref winnings);
 }
 
-public class CPayTransaction() : Msg(329)
+public class CPayTransaction() : Msg(Protocol.C_PAY_TRANSACTION)
 {
     public int gameId, perkMask;
 
@@ -85,7 +85,7 @@ public class CPayTransaction() : Msg(329)
     }
 }
 
-public class SPayTransaction() : Msg(142)
+public class SPayTransaction() : Msg(Protocol.S_PAY_TRANSACTION)
 {
     public int reason;
     public long balance;
@@ -97,7 +97,7 @@ public class SPayTransaction() : Msg(142)
     }
 }
 
-public class SRepayTransaction() : Msg(146)
+public class SRepayTransaction() : Msg(Protocol.S_REPAY_TRANSACTION)
 {
     public bool timeout;
     public string? creatorName;
@@ -108,7 +108,7 @@ public class SRepayTransaction() : Msg(146)
     }
 }
 
-public class SShareThatIWon() : Msg(203, 1)
+public class SShareThatIWon() : Msg(Protocol.S_SHARE_THAT_I_WON, 1)
 {
     public int uid, type;
     public long itemId;
@@ -121,7 +121,7 @@ public class SShareThatIWon() : Msg(203, 1)
     }
 }
 
-public class SSharePurchase() : Msg(241)
+public class SSharePurchase() : Msg(Protocol.S_SHARE_PURCHASE)
 {
     public int uid, aid;
 
@@ -131,7 +131,7 @@ public class SSharePurchase() : Msg(241)
     }
 }
 
-public class CFBShare() : Msg(367, 2)
+public class CFBShare() : Msg(Protocol.C_FB_SHARE, 2)
 {
     public int type;
     public long value;

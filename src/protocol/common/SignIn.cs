@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class CLogin() : Msg(301, 8)
+public class CLogin() : Msg(Protocol.C_LOGIN, 8)
 {
     public string? user, password, clientVersion, javaVendor, javaVersion, osName, osVersion, browser, screenSize, ingamecomParam,
         ingamecomPostfix, loginInitiator, advertisementId, idfv, pcode, hostName, osVersionFull, ingamecomPublishInfo, giftToken,
@@ -36,7 +36,7 @@ public class CLogin() : Msg(301, 8)
     }
 }
 
-public class SLoginOK() : Msg(103, 4)
+public class SLoginOK() : Msg(Protocol.S_LOGIN_OK, 4)
 {
     public int uid, gameId, themeID;
     public string? name, lang, icon;
@@ -58,7 +58,7 @@ public class SLoginOK() : Msg(103, 4)
     }
 }
 
-public class SLoginFailed() : Msg(157, 2)
+public class SLoginFailed() : Msg(Protocol.S_LOGIN_FAILED, 2)
 {
     public int reason, gameId, port;
     public long banId, startDate, duration;
@@ -72,7 +72,7 @@ public class SLoginFailed() : Msg(157, 2)
     }
 }
 
-public class SVersion() : Msg(105)
+public class SVersion() : Msg(Protocol.S_VERSION)
 {
     public string? version;
     public int gameId;
@@ -83,7 +83,7 @@ public class SVersion() : Msg(105)
     }
 }
 
-public class SShutdownIn() : Msg(111)
+public class SShutdownIn() : Msg(Protocol.S_SHUTDOWN_IN)
 {
     public int time;
     public string? comment;
@@ -94,7 +94,7 @@ public class SShutdownIn() : Msg(111)
     }
 }
 
-public class SConnectionProblem() : Msg(120)
+public class SConnectionProblem() : Msg(Protocol.S_CONNECTION_PROBLEM)
 {
     public string?[]? name;
     public sbyte[]? status, votes;
@@ -107,7 +107,7 @@ public class SConnectionProblem() : Msg(120)
     }
 }
 
-public class SWaitingForBankAnswer() : Msg(200)
+public class SWaitingForBankAnswer() : Msg(Protocol.S_WAITING_FOR_BANK_ANSWER)
 {
     public int uid, gameId;
     public string? name;
@@ -118,7 +118,7 @@ public class SWaitingForBankAnswer() : Msg(200)
     }
 }
 
-public class SSwitchServer() : Msg(847)
+public class SSwitchServer() : Msg(Protocol.S_SWITCH_SERVER)
 {
     public string? address, settingsJson;
     public int port;
@@ -129,7 +129,7 @@ public class SSwitchServer() : Msg(847)
     }
 }
 
-public class CForceLogout() : Msg(703)
+public class CForceLogout() : Msg(Protocol.C_FORCE_LOGOUT)
 {
     public string? user, password;
 
@@ -139,14 +139,14 @@ public class CForceLogout() : Msg(703)
     }
 }
 
-public class CSetIPAddress() : Msg(730)
+public class CSetIPAddress() : Msg(Protocol.C_SET_IP_ADDRESS)
 {
     public string? address;
 
     public override void Fields(Codec c) => c.Ascii(ref address);
 }
 
-public class CCreateGuest() : Msg(706)
+public class CCreateGuest() : Msg(Protocol.C_CREATE_GUEST)
 {
     public string? userName;
     public sbyte age;
@@ -157,7 +157,7 @@ public class CCreateGuest() : Msg(706)
     }
 }
 
-public class CGuestRegister() : Msg(384)
+public class CGuestRegister() : Msg(Protocol.C_GUEST_REGISTER)
 {
     public string? newName, email, password, ingamecomParam, ingamecomPostfix;
     public sbyte gender;
@@ -170,7 +170,7 @@ public class CGuestRegister() : Msg(384)
     }
 }
 
-public class SGuestRegisterResult() : Msg(228)
+public class SGuestRegisterResult() : Msg(Protocol.S_GUEST_REGISTER_RESULT)
 {
     public bool success, retry;
     public string? encryptedPassword, errorMessage;
@@ -181,7 +181,7 @@ public class SGuestRegisterResult() : Msg(228)
     }
 }
 
-public class CIngameLogin() : Msg(388)
+public class CIngameLogin() : Msg(Protocol.C_INGAME_LOGIN)
 {
     public string? login, password, ingamecomParam, ingamecomPostfix;
     public bool rememberMe, auto;
@@ -193,7 +193,7 @@ public class CIngameLogin() : Msg(388)
     }
 }
 
-public class SIngameLoginResult() : Msg(232)
+public class SIngameLoginResult() : Msg(Protocol.S_INGAME_LOGIN_RESULT)
 {
     public bool success;
     public string? encryptedPassword, errorMsg;
@@ -204,7 +204,7 @@ public class SIngameLoginResult() : Msg(232)
     }
 }
 
-public class CRequestCredentials() : Msg(374)
+public class CRequestCredentials() : Msg(Protocol.C_REQUEST_CREDENTIALS)
 {
     public string? userName, email, ingamecomParam, ingamecomPostfix;
 
@@ -214,7 +214,7 @@ public class CRequestCredentials() : Msg(374)
     }
 }
 
-public class SRequestCredentialsResult() : Msg(258)
+public class SRequestCredentialsResult() : Msg(Protocol.S_REQUEST_CREDENTIALS_RESULT)
 {
     public bool success, showError;
 
@@ -224,7 +224,7 @@ public class SRequestCredentialsResult() : Msg(258)
     }
 }
 
-public class CFacebookLogin() : Msg(372)
+public class CFacebookLogin() : Msg(Protocol.C_FACEBOOK_LOGIN)
 {
     public string? facebookUserId, accessToken, ingamecomParam, ingamecomPostfix;
 
@@ -234,7 +234,7 @@ public class CFacebookLogin() : Msg(372)
     }
 }
 
-public class CFacebookRegister() : Msg(373, 4)
+public class CFacebookRegister() : Msg(Protocol.C_FACEBOOK_REGISTER, 4)
 {
     public string? newUserName, accessToken, ingamecomParam, ingamecomPostfix, inviteRequestIds;
     public bool logout;
@@ -252,7 +252,7 @@ public class CFacebookRegister() : Msg(373, 4)
     }
 }
 
-public class CAppleLogin() : Msg(721)
+public class CAppleLogin() : Msg(Protocol.C_APPLE_LOGIN)
 {
     public string? authRequest, ingamecomParam, ingamecomPostfix;
 
@@ -265,7 +265,7 @@ public class CAppleLogin() : Msg(721)
     }
 }
 
-public class SSSOLoginResult() : Msg(255)
+public class SSSOLoginResult() : Msg(Protocol.S_SSO_LOGIN_RESULT)
 {
     public bool nameAlreadyRegistered, showError;
     public string? userName, encryptedPassword, avatarUrl;
@@ -276,7 +276,7 @@ public class SSSOLoginResult() : Msg(255)
     }
 }
 
-public class SSSORegisterResult() : Msg(256)
+public class SSSORegisterResult() : Msg(Protocol.S_SSO_REGISTER_RESULT)
 {
     public bool success, showError;
     public string? encryptedPassword, userName;

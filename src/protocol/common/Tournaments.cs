@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SLeagueCfg() : Msg(815)
+public class SLeagueCfg() : Msg(Protocol.S_LEAGUE_CFG)
 {
     public LeagueCfg[]? configs;
     public int season;
@@ -11,7 +11,7 @@ public class SLeagueCfg() : Msg(815)
     }
 }
 
-public class SLeaguePlayerDataUpdated() : Msg(820)
+public class SLeaguePlayerDataUpdated() : Msg(Protocol.S_LEAGUE_PLAYER_DATA_UPDATED)
 {
     public int rank, points;
 
@@ -21,7 +21,7 @@ public class SLeaguePlayerDataUpdated() : Msg(820)
     }
 }
 
-public class SLeagueTop() : Msg(821)
+public class SLeagueTop() : Msg(Protocol.S_LEAGUE_TOP)
 {
     public List<LeaguePlayerDetails?>? tops;
     public LeaguePlayerDetails? owner;
@@ -33,35 +33,35 @@ public class SLeagueTop() : Msg(821)
     }
 }
 
-public class SKnockoutTournamentSettings() : Msg(850)
+public class SKnockoutTournamentSettings() : Msg(Protocol.S_KNOCKOUT_TOURNAMENT_SETTINGS)
 {
     public KnockoutTournamentSettings[]? settings;
 
     public override void Fields(Codec c) => c.List(ref settings);
 }
 
-public class SKnockoutTournaments() : Msg(851)
+public class SKnockoutTournaments() : Msg(Protocol.S_KNOCKOUT_TOURNAMENTS)
 {
     public List<KnockoutTournament>? tournaments;
 
     public override void Fields(Codec c) => c.List(ref tournaments);
 }
 
-public class SKnockoutTournamentHistory() : Msg(854)
+public class SKnockoutTournamentHistory() : Msg(Protocol.S_KNOCKOUT_TOURNAMENT_HISTORY)
 {
     public List<KnockoutTournament>? tournaments;
 
     public override void Fields(Codec c) => c.List(ref tournaments);
 }
 
-public class SKnockoutTournament() : Msg(855)
+public class SKnockoutTournament() : Msg(Protocol.S_KNOCKOUT_TOURNAMENT)
 {
     public KnockoutTournament? tournament;
 
     public override void Fields(Codec c) => c.Record(ref tournament);
 }
 
-public class SKnockoutTournamentCreate() : ResultMsg(852)
+public class SKnockoutTournamentCreate() : ResultMsg(Protocol.S_KNOCKOUT_TOURNAMENT_CREATE)
 {
     public long tournamentId, settingsId, stakeId;
 
@@ -71,7 +71,7 @@ public class SKnockoutTournamentCreate() : ResultMsg(852)
     }
 }
 
-public class SKnockoutTournamentClaimReward() : ResultMsg(853)
+public class SKnockoutTournamentClaimReward() : ResultMsg(Protocol.S_KNOCKOUT_TOURNAMENT_CLAIM_REWARD)
 {
     public long reward, tournamentId;
 
@@ -81,14 +81,14 @@ public class SKnockoutTournamentClaimReward() : ResultMsg(853)
     }
 }
 
-public class SKnockoutTournamentUpdate() : Msg(856)
+public class SKnockoutTournamentUpdate() : Msg(Protocol.S_KNOCKOUT_TOURNAMENT_UPDATE)
 {
     public long tournamentId;
 
     public override void Fields(Codec c) => c.F(ref tournamentId);
 }
 
-public class CKnockoutTournamentCreate() : Msg(790)
+public class CKnockoutTournamentCreate() : Msg(Protocol.C_KNOCKOUT_TOURNAMENT_CREATE)
 {
     public long settingsId, stakeId;
 
@@ -98,18 +98,18 @@ public class CKnockoutTournamentCreate() : Msg(790)
     }
 }
 
-public class CKnockoutTournamentEnqueue() : Msg(791)
+public class CKnockoutTournamentEnqueue() : Msg(Protocol.C_KNOCKOUT_TOURNAMENT_ENQUEUE)
 {
     public long tournamentId;
 
     public override void Fields(Codec c) => c.F(ref tournamentId);
 }
 
-public class CKnockoutTournamentClaimReward() : Msg(792)
+public class CKnockoutTournamentClaimReward() : Msg(Protocol.C_KNOCKOUT_TOURNAMENT_CLAIM_REWARD)
 {
     public long tournamentId;
 
     public override void Fields(Codec c) => c.F(ref tournamentId);
 }
 
-public class CKnockoutTournamentHistory() : Msg(793);
+public class CKnockoutTournamentHistory() : Msg(Protocol.C_KNOCKOUT_TOURNAMENT_HISTORY);

@@ -1,6 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
-public class SWOFSettings() : Msg(833, 3)
+public class SWOFSettings() : Msg(Protocol.S_WHEEL_OF_FORTUNE_SETTINGS, 3)
 {
     public int gameId, spinCurrencyId;
     public List<WOFWheel?>? wheels;
@@ -15,7 +15,7 @@ public class SWOFSettings() : Msg(833, 3)
     }
 }
 
-public class SWOFSettingsLegacy() : Msg(284, 2)
+public class SWOFSettingsLegacy() : Msg(Protocol.S_WHEEL_OF_FORTUNE_SETTINGS_LEGACY, 2)
 {
     public int gameId, spinCurrencyId;
     public List<WOFSector>? sectors;
@@ -30,7 +30,7 @@ public class SWOFSettingsLegacy() : Msg(284, 2)
     }
 }
 
-public class SWOFSpins() : Msg(834)
+public class SWOFSpins() : Msg(Protocol.S_WHEEL_OF_FORTUNE_SPINS)
 {
     public Dictionary<long, long>? spins;
     public long lastSpinWheelId, lastSpinSectorId;
@@ -44,7 +44,7 @@ public class SWOFSpins() : Msg(834)
     }
 }
 
-public class SWOFSpinsLegacy() : Msg(285, 2)
+public class SWOFSpinsLegacy() : Msg(Protocol.S_WHEEL_OF_FORTUNE_SPINS_LEGACY, 2)
 {
     public Dictionary<WOFType, int>? spins;
     public WOFType lastSpinType;
@@ -63,7 +63,7 @@ public class SWOFSpinsLegacy() : Msg(285, 2)
     }
 }
 
-public class SWOFSpin() : Msg(283, 3)
+public class SWOFSpin() : Msg(Protocol.S_WHEEL_OF_FORTUNE_SPIN, 3)
 {
     public string? wheel;
     public long spinID, wheelId, originalSectorId;
@@ -85,7 +85,7 @@ public class SWOFSpin() : Msg(283, 3)
     }
 }
 
-public class SWOFUpdate() : Msg(835, 3)
+public class SWOFUpdate() : Msg(Protocol.S_WHEEL_OF_FORTUNE_UPDATE, 3)
 {
     public long wheelId, spins;
     public WOFWheel? wheel;
@@ -100,7 +100,7 @@ public class SWOFUpdate() : Msg(835, 3)
     }
 }
 
-public class CWOFSpin() : Msg(380, 1)
+public class CWOFSpin() : Msg(Protocol.C_WHEEL_OF_FORTUNE_SPIN, 1)
 {
     public long wheelId;
     public bool doubleOrNothing;
@@ -115,7 +115,7 @@ public class CWOFSpin() : Msg(380, 1)
     }
 }
 
-public class CWOFSpinFinished() : Msg(736)
+public class CWOFSpinFinished() : Msg(Protocol.C_WHEEL_OF_FORTUNE_SPIN_FINISHED)
 {
     public string? wheel;
     public long spinID;
@@ -128,4 +128,4 @@ public class CWOFSpinFinished() : Msg(736)
     }
 }
 
-public class CWheelOfFortuneReqSettings() : Msg(737, 2);
+public class CWheelOfFortuneReqSettings() : Msg(Protocol.C_WHEEL_OF_FORTUNE_REQ_SETTINGS, 2);

@@ -1,6 +1,6 @@
 namespace com.orbalt.slots.nio.cmd;
 
-public class SSlotsSettings() : Msg(403)
+public class SSlotsSettings() : Msg(CasinoProtocol.S_SLOTS_SETTINGS)
 {
     public List<Level>? levels;
     public List<Bet>? bets;
@@ -48,7 +48,7 @@ public class SSlotsSettings() : Msg(403)
     }
 }
 
-public class SSlotsConfig() : Msg(402, 1)
+public class SSlotsConfig() : Msg(CasinoProtocol.S_SLOTS_CONFIG, 1)
 {
     public sbyte index, numOfVisibleSymbols, freeSpinSymbol, wildSymbol, pickerLength;
     public List<List<sbyte[]?>?>? reels;
@@ -64,7 +64,7 @@ public class SSlotsConfig() : Msg(402, 1)
     }
 }
 
-public class SSlotsBonus() : Msg(401)
+public class SSlotsBonus() : Msg(CasinoProtocol.S_SLOTS_BONUS)
 {
     public long[]? values;
     public sbyte selected;
@@ -112,7 +112,7 @@ public class SSlotsMove02(short id) : SSlotsMove(id)
     }
 }
 
-public class SSlotsRestoreMove02() : SSlotsMove02(427)
+public class SSlotsRestoreMove02() : SSlotsMove02(CasinoProtocol.S_SLOTS_RESTORE_MOVE_02)
 {
     public bool[]? picked;
     public sbyte[]? variantCount;
@@ -123,7 +123,7 @@ public class SSlotsRestoreMove02() : SSlotsMove02(427)
     }
 }
 
-public class SSlotsMove04() : SSlotsMove(408)
+public class SSlotsMove04() : SSlotsMove(CasinoProtocol.S_SLOTS_MOVE_04)
 {
     public sbyte reelSet, wildAccCount, pickerAccCount, freeAccCount;
     public bool wildRespin;
@@ -135,7 +135,7 @@ public class SSlotsMove04() : SSlotsMove(408)
     }
 }
 
-public class SSlotsMove07() : SSlotsMove(416)
+public class SSlotsMove07() : SSlotsMove(CasinoProtocol.S_SLOTS_MOVE_07)
 {
     public sbyte freeModeMultiplier;
 
@@ -145,7 +145,7 @@ public class SSlotsMove07() : SSlotsMove(416)
     }
 }
 
-public class SSlotsMove08() : SSlotsMove(418)
+public class SSlotsMove08() : SSlotsMove(CasinoProtocol.S_SLOTS_MOVE_08)
 {
     public sbyte mode;
     public List<bool[]?>? stickyWild;
@@ -168,7 +168,7 @@ public class SSlotsMove10(short id) : SSlotsMove(id)
     }
 }
 
-public class SSlotsRestoreMove10() : SSlotsMove10(422)
+public class SSlotsRestoreMove10() : SSlotsMove10(CasinoProtocol.S_SLOTS_RESTORE_MOVE_10)
 {
     public long[]? values;
 

@@ -14,7 +14,7 @@ public class CSlotsMoveMini(short id) : Msg(id)
     }
 }
 
-public class CSlotsMove09() : Msg(506)
+public class CSlotsMove09() : Msg(CasinoProtocol.C_SLOTS_MOVE_09)
 {
     public long bet;
     public sbyte[]? locks;
@@ -25,7 +25,7 @@ public class CSlotsMove09() : Msg(506)
     }
 }
 
-public class CSlotsSetStops() : Msg(505)
+public class CSlotsSetStops() : Msg(CasinoProtocol.C_SLOTS_SET_STOPS)
 {
     public int[]? stops;
 

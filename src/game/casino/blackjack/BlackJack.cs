@@ -92,7 +92,7 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
                 Run(SplitCards(split));
                 break;
             case SBlackjackMiniHit hit: Run(HitCard(hit)); break;
-            case { MessageId: 3015 }:
+            case { MessageId: CasinoProtocol.S_BLACKJACK_INSURED }:
                 SetState(BlackJackGameState.ANIMATING);
                 Look.ShowInsurance(false, ProcessNextMessage);
                 break;
@@ -260,7 +260,7 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
         _nextHandAvailable = false;
         SetState(BlackJackGameState.DEALING);
         Services.UserConfig.BlackJackBet.Value = (int)(Bet / Protocol.COIN);
-        addMsg(new Msg.LongM(3508, Bet), true);
+        addMsg(new Msg.LongM(CasinoProtocol.C_BLACKJACK_DEAL, Bet), true);
         TellSpent(Bet);
         Look.HideScorePanel();
     }
@@ -269,7 +269,7 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
     {
         if (!CanPressButton) return;
         SetState(BlackJackGameState.HIT);
-        addMsg(new Msg(3512), true);
+        addMsg(new Msg(CasinoProtocol.C_BLACKJACK_HIT), true);
         _doublingDown = _splitting = false;
     }
 
@@ -278,16 +278,16 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
         if (!CanPressButton) return;
         Look.GameButtonsSetInteractable(false);
         // On the left hand of a split the server says nothing.
-        addMsg(new Msg(3513), !_nextHandAvailable);
+        addMsg(new Msg(CasinoProtocol.C_BLACKJACK_STAND), !_nextHandAvailable);
         if (_nextHandAvailable) SwitchActiveStack();
         else SetState(BlackJackGameState.HIT);
     }
 
-    public void Double() => Raise(3511, BlackJackGameState.DOUBLE);
+    public void Double() => Raise(CasinoProtocol.C_BLACKJACK_DOUBLE, BlackJackGameState.DOUBLE);
 
     public void Split()
     {
-        if (!Raise(3510, BlackJackGameState.SPLIT)) return;
+        if (!Raise(CasinoProtocol.C_BLACKJACK_SPLIT, BlackJackGameState.SPLIT)) return;
         _doublingDown = _splitting = false;
     }
 
@@ -313,7 +313,7 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
         Look.InsuranceOverlaySetActive(false);
         Look.GameButtonsSetInteractable(false);
         if (insures) TellSpent(Bet / 2);
-        addMsg(new Msg.Bool(3509, insures), true);
+        addMsg(new Msg.Bool(CasinoProtocol.C_BLACKJACK_INSURE, insures), true);
     }
 
     void SetState(BlackJackGameState state)

@@ -134,11 +134,11 @@ public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(servi
                 if (!HasEnoughMoney(Bet)) return;
                 Cards.ResetCards();
                 TellSpent(Bet);
-                addMsg(new Msg.LongM(3505, Bet), true);
+                addMsg(new Msg.LongM(CasinoProtocol.C_HI_LO_START, Bet), true);
                 SetState(CasinoGameState.MOVE_STARTED);
                 break;
             case CasinoGameState.DRAW when _settings.AnythingSelected:
-                addMsg(new Msg.Int(3506, _settings.BetType), true);
+                addMsg(new Msg.Int(CasinoProtocol.C_HI_LO_GUESS, _settings.BetType), true);
                 SetState(CasinoGameState.DRAW_STARTED);
                 break;
             case CasinoGameState.COLLECTING:
@@ -159,7 +159,7 @@ public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(servi
         var coins = Services.Coins.GetCoins();
         var won = Winnings = _winning;
         _winning = 0;
-        addMsg(new Msg(3507), false);
+        addMsg(new Msg(CasinoProtocol.C_HI_LO_COLLECT), false);
         if (playSound) PlaySound(CasinoConfig.SF_COLLECT);
         SetState(CasinoGameState.GAME_FINISHED);
         UnlockBalance(true);

@@ -6,7 +6,7 @@ namespace Orb.Bingo.Casino.Keno;
 public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(services, 1)
 {
     const int MIN_BALLS = 2;
-    const short ExtraBallRequest = 3501;
+    const short ExtraBallRequest = CasinoProtocol.C_KENO_EXTRA_BALL;
 
     List<double[]?>? _paytable;
     KenoBalls? _kenoBalls;

@@ -88,7 +88,7 @@ public class VideoPoker(CasinoServices services, VideoPokerConfig config) : Casi
             SetState(CasinoGameState.MOVE_STARTED);
             TellSpent(Bet);
             Look.AnimateBalance(balance - Bet);
-            addMsg(new Msg.LongM(3502, Bet), true);
+            addMsg(new Msg.LongM(CasinoProtocol.C_VIDEO_POKER_DEAL, Bet), true);
         }
     }
 

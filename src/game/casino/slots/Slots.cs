@@ -5,7 +5,7 @@ namespace Orb.Bingo.Casino.Slots;
 /// <summary>The game of all slot machines. It makes the machine that the server describes, and hands it what comes.</summary>
 public class Slots : CasinoGame
 {
-    const short WrongBet = 415;
+    const short WrongBet = CasinoProtocol.S_SLOTS_WRONG_BET;
 
     readonly Container _container;
     readonly ControlPanel _controlPanel;

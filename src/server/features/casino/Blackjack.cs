@@ -118,7 +118,7 @@ public sealed class Blackjack : SideGame
 
     public override void Answer(Visit visit, Msg msg)
     {
-        if (msg is Msg.LongM { MessageId: 3508, Value: var bet })
+        if (msg is Msg.LongM { MessageId: CasinoProtocol.C_BLACKJACK_DEAL, Value: var bet })
         {
             if (!IsBet(bet) || visit.Load<State>() != null) visit.Refuse();
             else Begin(visit, bet);
@@ -127,7 +127,7 @@ public sealed class Blackjack : SideGame
         if (visit.Load<State>() is not { } state)
         {
             // Standing on a hand that has just ended by itself needs no answer, anything else does.
-            if (msg.MessageId is >= 3509 and <= 3512) Open(visit);
+            if (msg.MessageId is >= CasinoProtocol.C_BLACKJACK_INSURE and <= CasinoProtocol.C_BLACKJACK_HIT) Open(visit);
             return;
         }
         if (state.Asks != msg is Msg.Bool)
@@ -137,8 +137,8 @@ public sealed class Blackjack : SideGame
         }
         switch (msg)
         {
-            case Msg.Bool { MessageId: 3509, Value: var insures }: Insure(visit, state, insures); break;
-            case { MessageId: 3510 } when state.CanSplit:
+            case Msg.Bool { MessageId: CasinoProtocol.C_BLACKJACK_INSURE, Value: var insures }: Insure(visit, state, insures); break;
+            case { MessageId: CasinoProtocol.C_BLACKJACK_SPLIT } when state.CanSplit:
                 state = Split(state, visit.Luck);
                 if (!visit.Book(state.Bet, 0, state)) break;
                 visit.Send(new SBlackjackMiniSplit
@@ -147,15 +147,15 @@ public sealed class Blackjack : SideGame
                     rightHandValue = (sbyte)Value(state.Right!), canDraw = true
                 });
                 break;
-            case { MessageId: 3511 } when state.Fresh:
+            case { MessageId: CasinoProtocol.C_BLACKJACK_DOUBLE } when state.Fresh:
                 state = Hit(state with { Doubled = true }, visit.Luck);
                 if (!visit.Book(state.Bet, 0, state)) break;
                 visit.Send(new SBlackjackMiniHit { card = Show(state.Left)[^1], handValue = (sbyte)Value(state.Left) });
                 Finish(visit, state);
                 break;
-            case { MessageId: 3512 }: Hit(visit, state); break;
-            case { MessageId: 3513 } when state is { Right: not null, Active: 0 }: visit.Keep(state with { Active = 1 }); break;
-            case { MessageId: 3513 }: Finish(visit, state); break;
+            case { MessageId: CasinoProtocol.C_BLACKJACK_HIT }: Hit(visit, state); break;
+            case { MessageId: CasinoProtocol.C_BLACKJACK_STAND } when state is { Right: not null, Active: 0 }: visit.Keep(state with { Active = 1 }); break;
+            case { MessageId: CasinoProtocol.C_BLACKJACK_STAND }: Finish(visit, state); break;
             default: visit.Refuse(); break;
         }
     }
@@ -179,7 +179,7 @@ public sealed class Blackjack : SideGame
         state = state with { Asks = false, Insurance = cost };
         if (!visit.Book(cost, 0, state)) return;
         if (IsOver(state)) Finish(visit, state);
-        else visit.Send(new Msg(3015));
+        else visit.Send(new Msg(CasinoProtocol.S_BLACKJACK_INSURED));
     }
 
     static void Hit(Visit visit, State state)

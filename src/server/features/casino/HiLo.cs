@@ -58,7 +58,7 @@ public sealed class HiLo : SideGame
         var state = visit.Load<State>() ?? new State(0, false, null, 0);
         switch (msg)
         {
-            case Msg.LongM { MessageId: 3505, Value: var bet }:
+            case Msg.LongM { MessageId: CasinoProtocol.C_HI_LO_START, Value: var bet }:
                 if (!IsBet(bet) || state.Card != null) visit.Refuse();
                 else
                 {
@@ -67,9 +67,9 @@ public sealed class HiLo : SideGame
                         Show(visit, first, 0, false, 0);
                 }
                 break;
-            case Msg.Int { MessageId: 3506, Value: var guess } when state.Card != null: Guess(visit, state, guess); break;
-            case Msg.Int { MessageId: 3506 }: Open(visit); break;
-            case { MessageId: 3507 } when state is { Won: true, Card: not null }:
+            case Msg.Int { MessageId: CasinoProtocol.C_HI_LO_GUESS, Value: var guess } when state.Card != null: Guess(visit, state, guess); break;
+            case Msg.Int { MessageId: CasinoProtocol.C_HI_LO_GUESS }: Open(visit); break;
+            case { MessageId: CasinoProtocol.C_HI_LO_COLLECT } when state is { Won: true, Card: not null }:
                 Settle(visit);
                 visit.Pay();
                 break;

@@ -22,7 +22,7 @@ public sealed class Keno : SideGame
     public override void Answer(Visit visit, Msg msg)
     {
         if (msg is CKenoClubMiniMove move) Draw(visit, move.bet, [.. (move.pick ?? []).Select(p => (int)p)]);
-        else if (msg.MessageId == 3501) DrawExtra(visit);
+        else if (msg.MessageId == CasinoProtocol.C_KENO_EXTRA_BALL) DrawExtra(visit);
     }
 
     void Draw(Visit visit, long bet, int[] picks)

@@ -33,8 +33,6 @@ public abstract class SideGame
 /// <summary>One player at one side game.</summary>
 public sealed class Visit(SideGames games, Account account, SideGame game, Player? player, int machine)
 {
-    const short OpenWallet = 3001;
-
     public SideGame Game => game;
 
     /// <summary>The slot machine.</summary>
@@ -68,7 +66,7 @@ public sealed class Visit(SideGames games, Account account, SideGame game, Playe
     /// <summary>The player asked for what he can't have.</summary>
     public void Refuse()
     {
-        Send(new Msg(OpenWallet));
+        Send(new Msg(CasinoProtocol.S_OPEN_WALLET));
         game.Refused(this);
     }
 

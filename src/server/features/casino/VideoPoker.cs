@@ -20,7 +20,7 @@ public sealed class VideoPoker : SideGame
     {
         switch (msg)
         {
-            case Msg.LongM { MessageId: 3502, Value: var bet } when visit.Load<Hand>() == null:
+            case Msg.LongM { MessageId: CasinoProtocol.C_VIDEO_POKER_DEAL, Value: var bet } when visit.Load<Hand>() == null:
                 var cards = new List<PlayingCard>();
                 while (cards.Count < 5) cards.Add(visit.Luck.Card(cards));
                 var hand = new Hand(bet, [.. cards.Select(c => c.ToString())]);
@@ -28,7 +28,7 @@ public sealed class VideoPoker : SideGame
                 else if (visit.Book(bet, 0, hand)) Deal(visit, hand);
                 break;
             case CVideoPokerMiniMove move when visit.Load<Hand>() is { } open: Draw(visit, open, move); break;
-            case Msg.LongM { MessageId: 3502 } or CVideoPokerMiniMove: Open(visit); break;
+            case Msg.LongM { MessageId: CasinoProtocol.C_VIDEO_POKER_DEAL } or CVideoPokerMiniMove: Open(visit); break;
         }
     }
 

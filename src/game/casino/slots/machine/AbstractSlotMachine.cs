@@ -10,8 +10,8 @@ namespace Orb.Bingo.Casino.Slots;
 /// </summary>
 public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachineView>
 {
-    const short Finished = 502, Pick = 501;
-    protected const short SpinRequest = 327;
+    const short Finished = CasinoProtocol.C_SLOTS_MOVE_FINISHED, Pick = CasinoProtocol.C_SLOTS_PICK;
+    protected const short SpinRequest = CasinoProtocol.C_SLOTS_MOVE;
 
     protected readonly Slots casinoGame;
     protected readonly ControlPanel controlPanel;

@@ -5,7 +5,8 @@ namespace Orb.Server;
 /// <summary>The slot machines: a game of several machines, at each of which a player can have something open.</summary>
 public sealed class Slots : SideGame
 {
-    const short Move = 327, WrongBet = 415, Pick = 501, Finished = 502;
+    const short Move = CasinoProtocol.C_SLOTS_MOVE, WrongBet = CasinoProtocol.S_SLOTS_WRONG_BET, Pick = CasinoProtocol.C_SLOTS_PICK,
+        Finished = CasinoProtocol.C_SLOTS_MOVE_FINISHED;
     public const int MostLines = 27;
 
     /// <summary>By machine.</summary>

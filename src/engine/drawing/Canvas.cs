@@ -145,7 +145,10 @@ public sealed class ClipBox : Component
     /// <summary>Moves the edges inwards; negative values let effects reach over them.</summary>
     public void Pad(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
-        (this.left, this.bottom, this.right, this.top) = (left, bottom, right, top);
+        this.left = left;
+        this.bottom = bottom;
+        this.right = right;
+        this.top = top;
         Node?.World?.Renderer.Touch();
     }
 

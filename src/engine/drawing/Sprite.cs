@@ -12,7 +12,12 @@ public sealed class Sprite
     readonly Action<SKCanvas, SKRect> draw;
 
     Sprite(string name, Vector2 size, Action<SKCanvas, SKRect> draw, Padding border)
-        => (Name, Size, this.draw, Border) = (name, size, draw, border);
+    {
+        Name = name;
+        Size = size;
+        this.draw = draw;
+        Border = border;
+    }
 
     /// <summary>Drawn by code in units, the origin at the upper left corner.</summary>
     public Sprite(string name, float width, float height, Action<SKCanvas> draw, Padding border = default) : this(name, new(width, height),

@@ -286,7 +286,11 @@ public sealed class Input : IDisposable
             Call<IDrop>(Owner<IDrop>(target), h => h.OnDrop(e));
             Call<IDragEnd>(p.Drag, h => h.OnDragEnd(e));
         }
-        (p.Dragging, p.Hit, p.Up, p.Click, p.Drag) = (false, null, null, null, null);
+        p.Dragging = false;
+        p.Hit = null;
+        p.Up = null;
+        p.Click = null;
+        p.Drag = null;
     }
 
     /// <summary>A button that still slides into its place was meant, although it has moved on before it was let go.</summary>

@@ -119,7 +119,12 @@ public sealed partial class Animator
         internal bool Endless, Mirrored;
 
         internal Pose(Animator animator, string name, double length, string clip)
-            => (this.animator, Name, Length, Clip) = (animator, name, length, clip);
+        {
+            this.animator = animator;
+            Name = name;
+            Length = length;
+            Clip = clip;
+        }
 
         /// <summary>Moves a value from where it is to another one, during the whole state or a part of it.</summary>
         public Pose To<T>(Property<T> what, T to, Ease ease = Ease.Default, double at = 0, double? time = null) =>
@@ -246,7 +251,12 @@ public sealed partial class Animator
         internal T Next = default!;
 
         internal Property(object? owner, string what, Func<T> get, Action<T> set)
-            => (Owner, What, this.get, this.set) = (owner, what, get, set);
+        {
+            Owner = owner;
+            What = what;
+            this.get = get;
+            this.set = set;
+        }
         internal T Present => get();
         internal override void Remember() => built = left = get();
         internal override void Leave() => left = get();

@@ -112,7 +112,10 @@ public sealed class Tween<T> : Tween
 
     internal Tween(Func<T> get, Action<T> set, T end, double seconds)
     {
-        (this.get, this.set, this.end, Length) = (get, set, end, seconds);
+        this.get = get;
+        this.set = set;
+        this.end = end;
+        Length = seconds;
         Curve = Easing.Of(Ease.Default);
     }
 

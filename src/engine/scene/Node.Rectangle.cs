@@ -265,8 +265,13 @@ public sealed partial class Node
 
     internal void CopyRectangle(Node from)
     {
-        (anchorMin, anchorMax, pivot, anchored, sizeDelta, scale, rotation) = (from.anchorMin, from.anchorMax, from.pivot, from.anchored,
-            from.sizeDelta, from.scale, from.rotation);
+        anchorMin = from.anchorMin;
+        anchorMax = from.anchorMax;
+        pivot = from.pivot;
+        anchored = from.anchored;
+        sizeDelta = from.sizeDelta;
+        scale = from.scale;
+        rotation = from.rotation;
         MovesByPixels = from.MovesByPixels;
         lastSize = new(float.NaN);
         ForgetMatrix();

@@ -12,7 +12,13 @@ public sealed class AudioClip
     Task<short[]>? samples;
 
     AudioClip(string name, Func<Stream> open, OggLength head)
-        => (Name, this.open, Channels, Rate, Length) = (name, open, head.Channels, head.Rate, head.Seconds);
+    {
+        Name = name;
+        this.open = open;
+        Channels = head.Channels;
+        Rate = head.Rate;
+        Length = head.Seconds;
+    }
 
     /// <summary>The path below its folder, without the ending.</summary>
     public string Name { get; }

@@ -17,7 +17,13 @@ public sealed class Voice
 
     internal Voice(SoundPlayer player, AudioClip clip, SoundGroup group, float volume, float pitch, int loops, double delay)
     {
-        (this.player, Clip, Group, this.volume, Pitch, this.loops, this.delay) = (player, clip, group, volume, pitch, loops, delay);
+        this.player = player;
+        Clip = clip;
+        Group = group;
+        this.volume = volume;
+        Pitch = pitch;
+        this.loops = loops;
+        this.delay = delay;
         group.Add(this);
         clip.Heard++;
     }

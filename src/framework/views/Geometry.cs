@@ -73,7 +73,12 @@ public struct Insets(int top, int left, int bottom, int right) : IEquatable<Inse
     public int bottom = bottom, left = left, right = right, top = top;
 
     public void set(int top, int left, int bottom, int right)
-        => (this.top, this.left, this.bottom, this.right) = (top, left, bottom, right);
+    {
+        this.top = top;
+        this.left = left;
+        this.bottom = bottom;
+        this.right = right;
+    }
 
     public static implicit operator Insets(Box r) => new((int)r.Y, (int)r.X, (int)r.Height, (int)r.Width);
     public static implicit operator Box(Insets i) => new(i.left, i.top, i.right, i.bottom);

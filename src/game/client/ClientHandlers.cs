@@ -61,8 +61,13 @@ public class CGetSuggestedRoomNotify : Message, IMessageNotify
 
 public class CGetSuggestedRoomHandler() : PlatformNotifyHandler<CGetSuggestedRoomNotify, CGetSuggestedRoom>(Protocol.C_GET_SUGGESTED_ROOM)
 {
-    protected override void Fill(CGetSuggestedRoom to, CGetSuggestedRoomNotify from) =>
-        (to.gameVersion, to.userName, to.lastSavedRoom, to.lang) = (from.GameVersion, from.UserName, from.LastSavedRoom, from.Lang);
+    protected override void Fill(CGetSuggestedRoom to, CGetSuggestedRoomNotify from)
+    {
+        to.gameVersion = from.GameVersion;
+        to.userName = from.UserName;
+        to.lastSavedRoom = from.LastSavedRoom;
+        to.lang = from.Lang;
+    }
 }
 
 /// <summary>Tells what brought the player into the game.</summary>
@@ -74,6 +79,11 @@ public class CAppLinkDataNotify : Message, IMessageNotify
 
 public class CAppLinkDataHandler() : PlatformNotifyHandler<CAppLinkDataNotify, CApplinkData>(Protocol.C_APPLINK_DATA)
 {
-    protected override void Fill(CApplinkData to, CAppLinkDataNotify from) => (to.data, to.eventFlag, to.objectId, to.userId) =
-        (from.Data, from.EventFlag, from.ObjectId, from.UserId);
+    protected override void Fill(CApplinkData to, CAppLinkDataNotify from)
+    {
+        to.data = from.Data;
+        to.eventFlag = from.EventFlag;
+        to.objectId = from.ObjectId;
+        to.userId = from.UserId;
+    }
 }

@@ -45,8 +45,12 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
         : base(promotionsManager, windowManager, soundManager, signalSender, gameManager, experienceManager, coinsManager,
             statisticsManager)
     {
-        (_IAPManager, _guestRegistrationManager, _membershipManager, _shopConfig, _promotionsManager, _texts) = (iapManager,
-            guestRegistrationManager, membershipManager, shopConfig, promotionsManager, texts);
+        _IAPManager = iapManager;
+        _guestRegistrationManager = guestRegistrationManager;
+        _membershipManager = membershipManager;
+        _shopConfig = shopConfig;
+        _promotionsManager = promotionsManager;
+        _texts = texts;
         _coins = coinsManager;
         _IAPManager.PurchaseStarted += OnPurchaseStarted;
         _IAPManager.PurchaseCompleted += OnPurchaseCompleted;

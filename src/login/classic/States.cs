@@ -245,8 +245,10 @@ public class LoginFacebookState : LoginState<LoginFacebookInput, LoginFacebookOu
         token = result.AccessToken!.TokenString;
         var request = SignalSender.GetSignal<LoginFBUserRequest>();
         // Without a player's number: it would tie the account to whoever has it.
-        (request.GameId, request.ProviderAccessToken, request.FacebookAppId, request.UserId) =
-            (input.GameId, token, result.AccessToken.AppId, null);
+        request.GameId = input.GameId;
+        request.ProviderAccessToken = token;
+        request.FacebookAppId = result.AccessToken.AppId;
+        request.UserId = null;
         SignalSender.Send(request);
     }
 

@@ -62,7 +62,10 @@ namespace Orb.Framework.Login.PlatformClient.Handlers.Notify
 
         protected override void Fill(CLogin to, LoginNotify from)
         {
-            (to.force, to.user, to.password, to.clientVersion) = (true, from.User, from.Password, from.ClientVersion);
+            to.force = true;
+            to.user = from.User;
+            to.password = from.Password;
+            to.clientVersion = from.ClientVersion;
             if (_gameProtocolVersionProvider != null) to.protocolVersionGame = _gameProtocolVersionProvider.Version;
             (to.ingamecomParam, to.ingamecomPublishInfo, to.gameId) = (InGameComParam, from.InGameComPublishInfo, from.GameId);
             to.awsmaSessionId = _sessionInfo.SessionId;

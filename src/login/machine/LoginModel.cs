@@ -26,7 +26,12 @@ namespace Orb.Framework.Login.Domain
         public WebInfo() { }
 
         public WebInfo(long userId, string? username, string? password, string? accessToken)
-            => (UserId, Username, Password, AccessToken) = (userId, username, password, accessToken);
+        {
+            UserId = userId;
+            Username = username;
+            Password = password;
+            AccessToken = accessToken;
+        }
     }
 }
 

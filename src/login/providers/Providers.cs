@@ -143,8 +143,10 @@ public class OrbLoginProvider() : LoginProvider(LoginMethod.Orbalt), ISignUpProv
         Begin();
         registeredName = info.Username;
         var request = SignalSender.GetSignal<CreateOrbUserRequest>();
-        (request.Username, request.Email, request.Password, request.SubscribedForNewsletter) =
-            (info.Username, info.Email, info.Password, info.SubscribedForNewsletter);
+        request.Username = info.Username;
+        request.Email = info.Email;
+        request.Password = info.Password;
+        request.SubscribedForNewsletter = info.SubscribedForNewsletter;
         SignalSender.Send(request);
     }
 

@@ -27,7 +27,13 @@ public class CreateOrbUserRequest : HttpRequestSignal
     public string? Password { get; set; }
     public bool SubscribedForNewsletter { get; set; }
 
-    public override void Clear() => (Username, Email, Password, SubscribedForNewsletter) = (null, null, null, false);
+    public override void Clear()
+    {
+        Username = null;
+        Email = null;
+        Password = null;
+        SubscribedForNewsletter = false;
+    }
 }
 
 public class LoginOrbUserRequest : HttpRequestSignal

@@ -36,8 +36,15 @@ public class CQueryParams() : Msg(Protocol.C_QUERY_PARAMS, 4)
     public sbyte format, gameId;
     public int timestamp;
 
-    public CQueryParams(string? platform, string? language, bool lightMode, sbyte format, int timestamp, sbyte gameId) : this() =>
-        (this.platform, this.language, this.lightMode, this.format, this.timestamp, this.gameId) = (platform, language, lightMode, format, timestamp, gameId);
+    public CQueryParams(string? platform, string? language, bool lightMode, sbyte format, int timestamp, sbyte gameId) : this()
+    {
+        this.platform = platform;
+        this.language = language;
+        this.lightMode = lightMode;
+        this.format = format;
+        this.timestamp = timestamp;
+        this.gameId = gameId;
+    }
 
     public override void Fields(Codec c)
     {
@@ -168,7 +175,11 @@ public class CBugReport() : Msg(Protocol.C_BUG_REPORT, 2)
 
     public CBugReport(byte[]? report, int textSize, int originalTextSize, int descriptionSize, string? email) : this()
     {
-        (this.report, this.textSize, this.originalTextSize, this.descriptionSize, this.email) = (report, textSize, originalTextSize, descriptionSize, email);
+        this.report = report;
+        this.textSize = textSize;
+        this.originalTextSize = originalTextSize;
+        this.descriptionSize = descriptionSize;
+        this.email = email;
         totalLength = report?.Length ?? 0;
     }
 

@@ -24,7 +24,10 @@ public sealed class Card : IComparable<Card>
     public Card(Suit suit, int value, int worth, int pack = 0)
     {
         if (!Exists((int)suit, value)) throw new ArgumentOutOfRangeException(nameof(value), $"No such card: {(int)suit} {value}");
-        (this.suit, this.value, this.worth, this.pack) = (suit, value, worth, pack);
+        this.suit = suit;
+        this.value = value;
+        this.worth = worth;
+        this.pack = pack;
         text = ABBR[(int)suit] + (suit == Suit.BACK ? "" : Abbr[value]) + pack;
     }
 

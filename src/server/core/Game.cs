@@ -10,7 +10,11 @@ public sealed class Game
 
     internal Game(GameThread thread, Content content, Database db, IReadOnlyList<Room> rooms, ServerAddresses addresses)
     {
-        (Thread, Content, Db, Rooms, Addresses) = (thread, content, db, rooms, addresses);
+        Thread = thread;
+        Content = content;
+        Db = db;
+        Rooms = rooms;
+        Addresses = addresses;
         Accounts = new Accounts(db);
         Ledger = new Ledger(db);
         features =

@@ -18,7 +18,12 @@ sealed class Salvage
     HashSet<string>? soundBalances;
 
     Salvage(SqliteConnection damaged, SqliteConnection? older, SqliteConnection made, Action<string> tell)
-        => (this.damaged, this.older, this.made, this.tell) = (damaged, older, made, tell);
+    {
+        this.damaged = damaged;
+        this.older = older;
+        this.made = made;
+        this.tell = tell;
+    }
 
     /// <param name="copy">An older sound copy, or a file that isn't there.</param>
     /// <param name="tell">Hears of each table that isn't whole.</param>

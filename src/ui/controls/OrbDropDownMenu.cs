@@ -102,7 +102,10 @@ public class OrbDropDownTemplate : Component
             PopupLocation.SCREEN_BOTTOM_CENTER => (size.Y - screen.Y) / 2 + Padding.Bottom + below,
             _ => below / 2 + (VerticalStretch ? (Padding.Bottom - Padding.Top) / 2 : 0),
         });
-        (Node.AnchorMin, Node.AnchorMax, Node.Pivot, Node.SizeDelta) = (new(.5f), new(.5f), new(.5f), size);
+        Node.AnchorMin = new(.5f);
+        Node.AnchorMax = new(.5f);
+        Node.Pivot = new(.5f);
+        Node.SizeDelta = size;
         if (below > 0)
         {
             var button = CloseButton!.Node;

@@ -8,7 +8,10 @@ public static partial class Kit
     public static BarLook Bar(Node parent, float value, SKColor? tone = null, string text = "", float textSize = 13, string name = "Bar")
     {
         var bar = New<BarLook>(parent, name);
-        (bar.Value, bar.Tone, bar.Text, bar.TextSize) = (value, tone ?? Hue.Sun, text, textSize);
+        bar.Value = value;
+        bar.Tone = tone ?? Hue.Sun;
+        bar.Text = text;
+        bar.TextSize = textSize;
         return bar;
     }
 
@@ -42,7 +45,10 @@ public static partial class Kit
         string name = "Avatar")
     {
         var look = New<AvatarLook>(parent, name);
-        (look.Player, look.Rank, look.Image, look.Shadow) = (player, rank, image, shadow);
+        look.Player = player;
+        look.Rank = rank;
+        look.Image = image;
+        look.Shadow = shadow;
         return look;
     }
 

@@ -63,8 +63,14 @@ public static partial class Kit
         var confetti = New<Particles>(parent, name);
         (confetti.Shapes, confetti.Colours) = ([ParticleShapes.Strip, ParticleShapes.Strip, ParticleShapes.Disc],
             [Hue.Coral, Hue.Sun, Hue.Paper0, Hue.Mint, Hue.Hex(0xF07DB4), Hue.Hex(0x6DBFEF)]);
-        (confetti.Lifetime, confetti.Speed, confetti.Size, confetti.Spin) = ((.9f, 1.2f), (120, 620), (7, 11), (-360, 360));
-        (confetti.Gravity, confetti.Drag, confetti.Flutter, confetti.RealTime) = (420, 2.2f, 1.6f, true);
+        confetti.Lifetime = (.9f, 1.2f);
+        confetti.Speed = (120, 620);
+        confetti.Size = (7, 11);
+        confetti.Spin = (-360, 360);
+        confetti.Gravity = 420;
+        confetti.Drag = 2.2f;
+        confetti.Flutter = 1.6f;
+        confetti.RealTime = true;
         return confetti;
     }
 
@@ -72,8 +78,15 @@ public static partial class Kit
     public static Particles Drift(Node parent, string name = "Drift")
     {
         var drift = Confetti(parent, name);
-        (drift.Lifetime, drift.Speed, drift.Direction, drift.Arc) = ((2.6f, 3.4f), (60, 150), 270, 50);
-        (drift.Gravity, drift.Drag, drift.Flutter, drift.Rate, drift.Area) = (60, .6f, 1.1f, 28, new(parent.Size.X, 0));
+        drift.Lifetime = (2.6f, 3.4f);
+        drift.Speed = (60, 150);
+        drift.Direction = 270;
+        drift.Arc = 50;
+        drift.Gravity = 60;
+        drift.Drag = .6f;
+        drift.Flutter = 1.1f;
+        drift.Rate = 28;
+        drift.Area = new(parent.Size.X, 0);
         return drift;
     }
 
@@ -82,8 +95,14 @@ public static partial class Kit
     {
         var twinkle = new Node(name, parent) { SizeDelta = new(1) }.Add<Particles>();
         (twinkle.Shapes, twinkle.Colours) = ([ParticleShapes.Stars], [SkiaSharp.SKColors.White, Hue.SunLight]);
-        (twinkle.Lifetime, twinkle.Speed, twinkle.Size, twinkle.Spin) = ((.5f, .9f), 0, (7, 15), (-90, 90));
-        (twinkle.Rate, twinkle.Growth, twinkle.Fading, twinkle.RealTime) = (20, .2f, .6f, true);
+        twinkle.Lifetime = (.5f, .9f);
+        twinkle.Speed = 0;
+        twinkle.Size = (7, 15);
+        twinkle.Spin = (-90, 90);
+        twinkle.Rate = 20;
+        twinkle.Growth = .2f;
+        twinkle.Fading = .6f;
+        twinkle.RealTime = true;
         return twinkle;
     }
 

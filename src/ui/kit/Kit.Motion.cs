@@ -25,8 +25,16 @@ public static partial class Kit
     {
         var node = new Node(name, parent) { SizeDelta = new(1) };
         var splash = node.Add<Particles>();
-        (splash.Lifetime, splash.Speed, splash.Size, splash.Radius) = ((.24f, .42f), (120, 330), (6, 14), (20, 26));
-        (splash.Drag, splash.Growth, splash.Fading, splash.Trailing, splash.RealTime, splash.Unclipped) = (5, .35f, .5f, true, true, true);
+        splash.Lifetime = (.24f, .42f);
+        splash.Speed = (120, 330);
+        splash.Size = (6, 14);
+        splash.Radius = (20, 26);
+        splash.Drag = 5;
+        splash.Growth = .35f;
+        splash.Fading = .5f;
+        splash.Trailing = true;
+        splash.RealTime = true;
+        splash.Unclipped = true;
         return splash;
     }
 

@@ -106,8 +106,10 @@ public static partial class Kit
         Light(button);
         button.LooksChanged += Light;
         var label = Text(node, title, Fonts.Strong.At(16), Hue.Cream);
-        (label.Node.AnchorMax, label.Node.Pivot, label.Node.SizeDelta, label.Node.AnchoredPosition) =
-            (new(1, 0), new(.5f, 0), new(-18, 26), new(0, 4));
+        label.Node.AnchorMax = new(1, 0);
+        label.Node.Pivot = new(.5f, 0);
+        label.Node.SizeDelta = new(-18, 26);
+        label.Node.AnchoredPosition = new(0, 4);
         button.Clicked += clicked;
         return button;
 

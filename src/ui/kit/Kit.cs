@@ -41,7 +41,10 @@ public static partial class Kit
     public static Label Text(Node parent, string text, TextStyle style, Ink ink, Align align = Align.Center, string name = "Text")
     {
         var label = New<Label>(parent, name);
-        (label.Text, label.Style, label.Ink, label.Align) = (text, style, ink, align);
+        label.Text = text;
+        label.Style = style;
+        label.Ink = ink;
+        label.Align = align;
         return label;
     }
 
@@ -57,8 +60,13 @@ public static partial class Kit
         float iconSize = 0, float gap = 7, string name = "Caption")
     {
         var caption = New<Caption>(parent, name);
-        (caption.Icon, caption.Text, caption.Style, caption.Ink, caption.Align, caption.IconSize, caption.Gap) =
-            (icon, text, style, ink, align, iconSize, gap);
+        caption.Icon = icon;
+        caption.Text = text;
+        caption.Style = style;
+        caption.Ink = ink;
+        caption.Align = align;
+        caption.IconSize = iconSize;
+        caption.Gap = gap;
         return caption;
     }
 

@@ -43,8 +43,10 @@ namespace Orb.Framework.UserConfig.ObjectBased.Config
         public ObjectUserConfig(IMessageSubscriber messageSubscriber, ISignalSubscriber signalSubscriber, IUserConfigModel userConfigModel,
             IUserConfigMessageTransmitter userConfigMessageTransmitter)
         {
-            (_messageSubscriber, _signalSubscriber, _userConfigModel, _userConfigMessageTransmitter) = (messageSubscriber, signalSubscriber,
-                userConfigModel, userConfigMessageTransmitter);
+            _messageSubscriber = messageSubscriber;
+            _signalSubscriber = signalSubscriber;
+            _userConfigModel = userConfigModel;
+            _userConfigMessageTransmitter = userConfigMessageTransmitter;
             _messageSubscriber.Subscribe<UserConfigSync>(OnUserConfigSync);
             _messageSubscriber.Subscribe<ParamSync>(OnParamSync);
             _signalSubscriber.Subscribe<UserConfigReadFromLocalStorageSignal>(OnUserConfigReadFromLocalStorageSignal);

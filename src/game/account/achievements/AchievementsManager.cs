@@ -41,8 +41,10 @@ public class AchievementsManager : IAchievementsManager
     public AchievementsManager(IMessageSubscriber messageSubscriber, IAssetDownloader<Sprite> loader, AchievementsConfig achievementsConfig,
         ILocalizationManager localizationManager)
     {
-        (_messageSubscriber, _loader, _achievementsConfig, _localizationManager) =
-            (messageSubscriber, loader, achievementsConfig, localizationManager);
+        _messageSubscriber = messageSubscriber;
+        _loader = loader;
+        _achievementsConfig = achievementsConfig;
+        _localizationManager = localizationManager;
         _messageSubscriber.Subscribe<SAchievementInfoPackSync>(OnCatalogue);
         _messageSubscriber.Subscribe<SAchievementInfoSync>(OnAchievement);
     }

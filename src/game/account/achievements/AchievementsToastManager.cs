@@ -30,8 +30,10 @@ public class AchievementsToastManager : IDisposable
     public AchievementsToastManager(ICurrentUserAchievementsManager currentUserAchievementsManager,
         IAchievementsManager achievementsManager, IToastManager toastManager, AchievementsToastConfig config)
     {
-        (_currentUserAchievementsManager, _achievementsManager, _toastManager, _config) =
-            (currentUserAchievementsManager, achievementsManager, toastManager, config);
+        _currentUserAchievementsManager = currentUserAchievementsManager;
+        _achievementsManager = achievementsManager;
+        _toastManager = toastManager;
+        _config = config;
         _currentUserAchievementsManager.AchievementUnlocked += OnUnlocked;
     }
 

@@ -34,8 +34,10 @@ public class AvatarManager : IAvatarManager, IDisposable
         IPlayerListManager playerListManager, IFriendsManager friendsManager,
         IAssetDownloader<Sprite> loader, IAvatarService avatarService, AvatarAddresses addresses)
     {
-        (_avatarSquareManager, _avatarFrameManager, _playerListManager, _friendsManager) =
-            (avatarSquareManager, avatarFrameManager, playerListManager, friendsManager);
+        _avatarSquareManager = avatarSquareManager;
+        _avatarFrameManager = avatarFrameManager;
+        _playerListManager = playerListManager;
+        _friendsManager = friendsManager;
         (_loader, _avatarService, _addresses) = (loader, avatarService, addresses);
         _avatarSquareManager.AvatarReplaced += OnAvatarReplaced;
     }

@@ -29,8 +29,10 @@ public class AvatarView : Component
         var look = Kit.Avatar(node, "").Node;
         (view._avatarImage, view.AvatarFrame) = (look.Add<AvatarImageSquare>(), look.Add<AvatarFrameView>());
         view._nameText = Kit.Text(node, "", Fonts.Strong, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2), name: "Name");
-        (view._nameText.Node.AnchorMin, view._nameText.Node.AnchorMax, view._nameText.Node.SizeDelta,
-            view._nameText.Node.AnchoredPosition) = (default, new(1, 0), new(40, 22), new(0, -15));
+        view._nameText.Node.AnchorMin = default;
+        view._nameText.Node.AnchorMax = new(1, 0);
+        view._nameText.Node.SizeDelta = new(40, 22);
+        view._nameText.Node.AnchoredPosition = new(0, -15);
         view._levelObject = Kit.Piece(node, "Level", static (c, r) => Orb.Game.Kit.Recipes.Header.LevelStar(c, r), 3, "level").Node;
         (view._levelObject.AnchorMin, view._levelObject.AnchorMax) = (new(-.08f), new(.34f));
         view._levelText = Kit.Text(view._levelObject, "", Fonts.Button.At(16), ButtonHue.Orange.Text).Inside(4, 0, 4);

@@ -20,8 +20,10 @@ public class CurrentUserExperienceManager : ICurrentUserExperienceManager
         ICurrentUserManager currentUserManager,
         IBingoExperienceCalculator experienceCalculator, ICurrentUserStatisticsManager statistics)
     {
-        (_signalSender, _messageSubscriber, _currentUserManager, _experienceCalculator) =
-            (signalSender, messageSubscriber, currentUserManager, experienceCalculator);
+        _signalSender = signalSender;
+        _messageSubscriber = messageSubscriber;
+        _currentUserManager = currentUserManager;
+        _experienceCalculator = experienceCalculator;
         _experienceCalculator.GetStatValue = id => statistics.StatisticsDictionary.GetValueOrDefault(id);
         _messageSubscriber.Subscribe<UpdateCurrentUserExperienceSync>(OnExperience);
         _messageSubscriber.Subscribe<SLevelUpGiftClaimed>(OnGiftClaimed);

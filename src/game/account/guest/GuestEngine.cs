@@ -112,7 +112,10 @@ public class GuestEngine : IGuestEngine
         ingameLoginCallback = callback;
         _currentUserManager.Name = username;
         var message = _notifySender.GetMessage<CIngameLoginNotify>();
-        (message.Login, message.Password, message.RememberMe, message.Auto) = (username, encryptedPassword, rememberMe, auto);
+        message.Login = username;
+        message.Password = encryptedPassword;
+        message.RememberMe = rememberMe;
+        message.Auto = auto;
         (message.IngamecomParam, message.IngamecomPostfix) =
             (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
         _notifySender.Send(message);

@@ -18,7 +18,14 @@ public class CIngameLoginNotify : EmptyMessageNotify
     public bool RememberMe, Auto;
 
     public override void Clear()
-        => (Login, Password, IngamecomParam, IngamecomPostfix, RememberMe, Auto) = (null, null, null, null, false, false);
+    {
+        Login = null;
+        Password = null;
+        IngamecomParam = null;
+        IngamecomPostfix = null;
+        RememberMe = false;
+        Auto = false;
+    }
 }
 
 /// <summary>Has a forgotten password mailed. Either name or address is given.</summary>
@@ -26,7 +33,13 @@ public class CRequestCredentialsNotify : EmptyMessageNotify
 {
     public string? UserName, Email, IngamecomParam, IngamecomPostfix;
 
-    public override void Clear() => (UserName, Email, IngamecomParam, IngamecomPostfix) = (null, null, null, null);
+    public override void Clear()
+    {
+        UserName = null;
+        Email = null;
+        IngamecomParam = null;
+        IngamecomPostfix = null;
+    }
 }
 
 public class CChangeNameNotify : Message, IMessageNotify
@@ -43,7 +56,13 @@ public class IngameLoginResultSync : Message, IMessageSync
     public bool Success, Retry;
     public string? EncryptedPassword, ErrorMsg;
 
-    public override void Clear() => (Success, Retry, EncryptedPassword, ErrorMsg) = (false, false, null, null);
+    public override void Clear()
+    {
+        Success = false;
+        Retry = false;
+        EncryptedPassword = null;
+        ErrorMsg = null;
+    }
 }
 
 /// <summary>Whether the forgotten password was mailed.</summary>
@@ -63,7 +82,13 @@ public class SSOLoginResultSync : Message, IMessageSync
     public string? UserName, EncryptedPassword, AvatarUrl;
 
     public override void Clear()
-        => (NameAlreadyRegistered, ShowError, UserName, EncryptedPassword, AvatarUrl) = (false, false, null, null, null);
+    {
+        NameAlreadyRegistered = false;
+        ShowError = false;
+        UserName = null;
+        EncryptedPassword = null;
+        AvatarUrl = null;
+    }
 }
 
 /// <summary>The answer to making an account for an identity from elsewhere.</summary>
@@ -72,7 +97,13 @@ public class SSORegisterResultSync : Message, IMessageSync
     public bool Success, ShowError;
     public string? EncryptedPassword, UserName;
 
-    public override void Clear() => (Success, ShowError, EncryptedPassword, UserName) = (false, false, null, null);
+    public override void Clear()
+    {
+        Success = false;
+        ShowError = false;
+        EncryptedPassword = null;
+        UserName = null;
+    }
 }
 
 public class CCreateGuestHandler() : PlatformNotifyHandler<CCreateGuestNotify, CCreateGuest>(Protocol.C_CREATE_GUEST)
@@ -82,17 +113,27 @@ public class CCreateGuestHandler() : PlatformNotifyHandler<CCreateGuestNotify, C
 
 public class CIngameLoginHandler() : PlatformNotifyHandler<CIngameLoginNotify, CIngameLogin>(Protocol.C_INGAME_LOGIN)
 {
-    protected override void Fill(CIngameLogin to, CIngameLoginNotify from) =>
-        (to.login, to.password, to.rememberMe, to.auto, to.ingamecomParam, to.ingamecomPostfix) =
-        (from.Login, from.Password, from.RememberMe, from.Auto, from.IngamecomParam, from.IngamecomPostfix);
+    protected override void Fill(CIngameLogin to, CIngameLoginNotify from)
+    {
+        to.login = from.Login;
+        to.password = from.Password;
+        to.rememberMe = from.RememberMe;
+        to.auto = from.Auto;
+        to.ingamecomParam = from.IngamecomParam;
+        to.ingamecomPostfix = from.IngamecomPostfix;
+    }
 }
 
 public class CCredentialsRequestHandler()
     : PlatformNotifyHandler<CRequestCredentialsNotify, CRequestCredentials>(Protocol.C_REQUEST_CREDENTIALS)
 {
-    protected override void Fill(CRequestCredentials to, CRequestCredentialsNotify from) =>
-        (to.userName, to.email, to.ingamecomParam, to.ingamecomPostfix) =
-        (from.UserName, from.Email, from.IngamecomParam, from.IngamecomPostfix);
+    protected override void Fill(CRequestCredentials to, CRequestCredentialsNotify from)
+    {
+        to.userName = from.UserName;
+        to.email = from.Email;
+        to.ingamecomParam = from.IngamecomParam;
+        to.ingamecomPostfix = from.IngamecomPostfix;
+    }
 }
 
 public class CChangeNameHandler() : PlatformNotifyHandler<CChangeNameNotify, Msg.Str>(Protocol.C_CHANGE_NAME)
@@ -115,14 +156,23 @@ public class SCredentialsRequestResultHandler()
 
 public class SSSOLoginResultHandler() : PlatformSyncHandler<SSOLoginResultSync, SSSOLoginResult>(Protocol.S_SSO_LOGIN_RESULT)
 {
-    protected override void Fill(SSOLoginResultSync to, SSSOLoginResult from) =>
-        (to.NameAlreadyRegistered, to.UserName, to.EncryptedPassword, to.AvatarUrl, to.ShowError) =
-        (from.nameAlreadyRegistered, from.userName, from.encryptedPassword, from.avatarUrl, from.showError);
+    protected override void Fill(SSOLoginResultSync to, SSSOLoginResult from)
+    {
+        to.NameAlreadyRegistered = from.nameAlreadyRegistered;
+        to.UserName = from.userName;
+        to.EncryptedPassword = from.encryptedPassword;
+        to.AvatarUrl = from.avatarUrl;
+        to.ShowError = from.showError;
+    }
 }
 
 public class SSSOLRegisterResultHandler() : PlatformSyncHandler<SSORegisterResultSync, SSSORegisterResult>(Protocol.S_SSO_REGISTER_RESULT)
 {
-    protected override void Fill(SSORegisterResultSync to, SSSORegisterResult from) =>
-        (to.Success, to.EncryptedPassword, to.UserName, to.ShowError) =
-        (from.success, from.encryptedPassword, from.userName, from.showError);
+    protected override void Fill(SSORegisterResultSync to, SSSORegisterResult from)
+    {
+        to.Success = from.success;
+        to.EncryptedPassword = from.encryptedPassword;
+        to.UserName = from.userName;
+        to.ShowError = from.showError;
+    }
 }

@@ -25,8 +25,10 @@ public class CurrentUserMembershipManager : ICurrentUserMembershipManager
     public CurrentUserMembershipManager(ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber,
         CurrentUserProxy currentUserProxy, MembershipUserConfig membershipUserConfig)
     {
-        (_signalSubscriber, _messageSubscriber, _currentUserProxy, _membershipUserConfig) =
-            (signalSubscriber, messageSubscriber, currentUserProxy, membershipUserConfig);
+        _signalSubscriber = signalSubscriber;
+        _messageSubscriber = messageSubscriber;
+        _currentUserProxy = currentUserProxy;
+        _membershipUserConfig = membershipUserConfig;
         _signalSubscriber.Subscribe<RegistrationFinishedSignal>(OnRegistered);
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
         _messageSubscriber.Subscribe<UpdateMembershipStatusSync>(UpdateMembershipStatus);

@@ -33,7 +33,16 @@ namespace Orb.Framework.Login.PlatformClient.Messages.Sync
         public LoginFailedReason? Reason;
 
         public override void Clear()
-            => (BanId, Duration, StartDate, BanReason, Server, GameId, Port, Reason) = (0, 0, 0, null, null, 0, 0, null);
+        {
+            BanId = 0;
+            Duration = 0;
+            StartDate = 0;
+            BanReason = null;
+            Server = null;
+            GameId = 0;
+            Port = 0;
+            Reason = null;
+        }
     }
 
     public class LoadedSync : Message, IMessageSync
@@ -89,10 +98,18 @@ namespace Orb.Framework.Login.PlatformClient.Handlers.Sync
     {
         protected override void Fill(LoginOkSync to, SLoginOK from)
         {
-            (to.UserId, to.GameId, to.ThemeId, to.Name, to.Lang, to.Icon) =
-                (from.uid, from.gameId, from.themeID, from.name, from.lang, from.icon);
-            (to.PlayRoom, to.Vip, to.Admin, to.Employee, to.SVip, to.Guest) =
-                (from.playRoom, from.vip, from.admin, from.employee, from.svip, from.guest);
+            to.UserId = from.uid;
+            to.GameId = from.gameId;
+            to.ThemeId = from.themeID;
+            to.Name = from.name;
+            to.Lang = from.lang;
+            to.Icon = from.icon;
+            to.PlayRoom = from.playRoom;
+            to.Vip = from.vip;
+            to.Admin = from.admin;
+            to.Employee = from.employee;
+            to.SVip = from.svip;
+            to.Guest = from.guest;
             to.UserNestedBuckets = from.userNestedBuckets?.ToList();
             to.ServerTime = DateTimeOffset.FromUnixTimeMilliseconds(from.currentServerTimeMillis);
         }
@@ -100,10 +117,17 @@ namespace Orb.Framework.Login.PlatformClient.Handlers.Sync
 
     public class LoginFailedSyncHandler() : PlatformSyncHandler<LoginFailedSync, SLoginFailed>(Protocol.S_LOGIN_FAILED)
     {
-        protected override void Fill(LoginFailedSync to, SLoginFailed from) =>
-            (to.Duration, to.Port, to.BanId, to.StartDate, to.BanReason, to.GameId, to.Server, to.Reason) =
-            (from.duration, from.port, from.banId, from.startDate, from.banReason, from.gameId, from.server,
-                new LoginFailedReason(from.reason));
+        protected override void Fill(LoginFailedSync to, SLoginFailed from)
+        {
+            to.Duration = from.duration;
+            to.Port = from.port;
+            to.BanId = from.banId;
+            to.StartDate = from.startDate;
+            to.BanReason = from.banReason;
+            to.GameId = from.gameId;
+            to.Server = from.server;
+            to.Reason = new LoginFailedReason(from.reason);
+        }
     }
 
     public class LoadedSyncHandler() : PlatformSyncHandler<LoadedSync, Msg.Bool>(Protocol.S_LOADED)

@@ -25,7 +25,12 @@ public class CLoginNotify : EmptyMessageNotify
         HostName = OsVersionFull = GiftToken = Platform =
             Language = ContextID = AppletInstanceFingerprint = AwsmaSessionId = DllVersionGame = IngamecomPublishInfo = null;
         (DllVersionCommon, ProtocolVersion, ProtocolVersionGame) = (Protocol.DLL_VERSION, Protocol.VERSION, 0);
-        (GameId, RoomTheme, AutoJoinGameID, ClientDeviceType, Force, RoomSwitch) = (0, -1, -1, 0, false, false);
+        GameId = 0;
+        RoomTheme = -1;
+        AutoJoinGameID = -1;
+        ClientDeviceType = 0;
+        Force = false;
+        RoomSwitch = false;
     }
 }
 
@@ -33,18 +38,35 @@ public class LoginNotifyHandler() : PlatformNotifyHandler<CLoginNotify, CLogin>(
 {
     protected override void Fill(CLogin to, CLoginNotify from)
     {
-        (to.user, to.password, to.gameId, to.clientVersion, to.javaVendor, to.javaVersion) = (from.User, from.Password, from.GameId,
-            from.ClientVersion, from.JavaVendor, from.JavaVersion);
-        (to.osName, to.osVersion, to.osVersionFull, to.browser, to.screenSize) =
-            (from.OsName, from.OsVersion, from.OsVersionFull, from.Browser, from.ScreenSize);
+        to.user = from.User;
+        to.password = from.Password;
+        to.gameId = from.GameId;
+        to.clientVersion = from.ClientVersion;
+        to.javaVendor = from.JavaVendor;
+        to.javaVersion = from.JavaVersion;
+        to.osName = from.OsName;
+        to.osVersion = from.OsVersion;
+        to.osVersionFull = from.OsVersionFull;
+        to.browser = from.Browser;
+        to.screenSize = from.ScreenSize;
         (to.ingamecomParam, to.ingamecomPostfix, to.ingamecomPublishInfo) =
             (from.IngamecomParam, from.IngamecomPostfix, from.IngamecomPublishInfo);
-        (to.loginInitiator, to.force, to.roomSwitch, to.roomTheme, to.autoJoinGameID) = (from.LoginInitiator, from.Force, from.RoomSwitch,
-            from.RoomTheme, from.AutoJoinGameID);
-        (to.advertisementId, to.idfv, to.appletInstanceFingerprint, to.awsmaSessionId, to.clientDeviceType) =
-            (from.AdvertisementId, from.Idfv, from.AppletInstanceFingerprint, from.AwsmaSessionId, from.ClientDeviceType);
-        (to.pcode, to.hostName, to.giftToken, to.platform, to.language, to.contextID) = (from.Pcode, from.HostName, from.GiftToken,
-            from.Platform, from.Language, from.ContextID);
+        to.loginInitiator = from.LoginInitiator;
+        to.force = from.Force;
+        to.roomSwitch = from.RoomSwitch;
+        to.roomTheme = from.RoomTheme;
+        to.autoJoinGameID = from.AutoJoinGameID;
+        to.advertisementId = from.AdvertisementId;
+        to.idfv = from.Idfv;
+        to.appletInstanceFingerprint = from.AppletInstanceFingerprint;
+        to.awsmaSessionId = from.AwsmaSessionId;
+        to.clientDeviceType = from.ClientDeviceType;
+        to.pcode = from.Pcode;
+        to.hostName = from.HostName;
+        to.giftToken = from.GiftToken;
+        to.platform = from.Platform;
+        to.language = from.Language;
+        to.contextID = from.ContextID;
         (to.protocolVersionGame, to.dllVersionGame) = (from.ProtocolVersionGame, from.DllVersionGame);
     }
 }

@@ -137,7 +137,11 @@ public class BasicPlayer : ChangingItem
     public void NormalSet(SPlayerList.Entry data)
     {
         (name, gameId, iconName) = (data.name ?? "", data.game, data.icon);
-        (vip, svip, admin, employee, guest) = (data.vip, data.svip, data.admin, data.employee, data.guest);
+        vip = data.vip;
+        svip = data.svip;
+        admin = data.admin;
+        employee = data.employee;
+        guest = data.guest;
         FireOnChange();
         Routines.Run(SetAvatarLater(data.avatarVersion));
     }

@@ -46,8 +46,14 @@ public class BetManager : IBetManager
         ICurrentUserExperienceManager experience, ILocalizationManager texts,
         ISignalSubscriber signals, IMessageSubscriber messages)
     {
-        (this.config, this.factory, this.round, this.windows, this.experience, this.texts, this.signals, this.messages) =
-            (config, factory, round, windows, experience, texts, signals, messages);
+        this.config = config;
+        this.factory = factory;
+        this.round = round;
+        this.windows = windows;
+        this.experience = experience;
+        this.texts = texts;
+        this.signals = signals;
+        this.messages = messages;
         signals.Subscribe<ShowUnlockDialogSignal>(ShowUnlocked);
         signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
         signals.Subscribe<StateChangeSignal>(OnStateChange);

@@ -44,7 +44,12 @@ public class SBingoBetWinnersSync : Message, IMessageSync
 public class SBingoBetWinnersHandler() : PlatformSyncHandler<SBingoBetWinnersSync, SBingoBetWinners>(BingoProtocol.S_BINGO_BET_WINNERS)
 {
     protected override void Fill(SBingoBetWinnersSync to, SBingoBetWinners from)
-        => (to.Type, to.CardSet, to.Ball, to.Winners) = (from.type, from.cardSet, from.ball, from.winners ?? []);
+    {
+        to.Type = from.type;
+        to.CardSet = from.cardSet;
+        to.Ball = from.ball;
+        to.Winners = from.winners ?? [];
+    }
 }
 
 /// <summary>The server doesn't take the bet.</summary>

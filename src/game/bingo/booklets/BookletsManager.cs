@@ -49,8 +49,14 @@ public class BookletsManager : IBookletsManager
         IShopModel shopModel,
         ICurrentUserStampsManager stampsManager, IWindowManager windowManager, BookletsConfig config, BookletUserConfig userConfig)
     {
-        (_signalSubscriber, _messageSubscriber, _shopService, _shopModel) = (signalSubscriber, messageSubscriber, shopService, shopModel);
-        (_stampsManager, _windowManager, _config, _userConfig) = (stampsManager, windowManager, config, userConfig);
+        _signalSubscriber = signalSubscriber;
+        _messageSubscriber = messageSubscriber;
+        _shopService = shopService;
+        _shopModel = shopModel;
+        _stampsManager = stampsManager;
+        _windowManager = windowManager;
+        _config = config;
+        _userConfig = userConfig;
         _signalSubscriber.Subscribe<ShopUpdatedSignal>(OnShopUpdated);
         _signalSubscriber.Subscribe<BuyCompleteSignal>(OnBought);
         _messageSubscriber.Subscribe<GameShopProductsSync>(OnNewCatalogue);

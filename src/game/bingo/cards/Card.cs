@@ -143,7 +143,10 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
     /// <summary>Fills the card. The functions answer for the index of a cell.</summary>
     protected void Deal(int restIndicator, int item, long items, Func<int, int> number, Func<int, bool> daubed, Func<int, bool> pattern)
     {
-        (Bought, Locked, itemPattern, _itemPiecesCollected) = (true, false, items & (1L << _cells.Length) - 1, 0);
+        Bought = true;
+        Locked = false;
+        itemPattern = items & (1L << _cells.Length) - 1;
+        _itemPiecesCollected = 0;
         rest = restIndicator >= 0 ? restIndicator : null;
         for (var i = 0; i < _cells.Length; i++)
         {

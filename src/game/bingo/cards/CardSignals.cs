@@ -14,7 +14,13 @@ namespace Orb.Bingo.Game
         public DaubingMode DaubingMode { get; set; }
         public int NumberBought { get; set; }
 
-        public override void Clear() => (FirstTime, CardValue, DaubingMode, NumberBought) = (false, 0, DaubingMode.None, 0);
+        public override void Clear()
+        {
+            FirstTime = false;
+            CardValue = 0;
+            DaubingMode = DaubingMode.None;
+            NumberBought = 0;
+        }
     }
 }
 

@@ -34,7 +34,10 @@ public class GameManager : IGameManager
         IRoundSetup roundSetup,
         ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber)
     {
-        (_config, _ruleSetManager, _roomManager, _timerPool) = (config, ruleSetManager, roomManager, timerPool);
+        _config = config;
+        _ruleSetManager = ruleSetManager;
+        _roomManager = roomManager;
+        _timerPool = timerPool;
         signalSubscriber.Subscribe<RoomJoinedSignal>(OnRoomJoined);
         roundSetup.Add(RoundStep.Rules, OnRoundConfig);
         messageSubscriber.Subscribe<SYouMakeMoveSync>(OnRoundStart);

@@ -26,8 +26,10 @@ public class SJoinSuccessfulSyncHandler() : PlatformSyncHandler<SJoinSuccessfulS
 
     protected override void Fill(SJoinSuccessfulSync to, SJoinSuccessful from)
     {
-        (to.State, to.BuyRoundCountdown, to.ShoppingTime, to.ShoppingStarted) =
-            (from.state, from.buyRoundCountdown, from.shoppingTime, from.shoppingStarted);
+        to.State = from.state;
+        to.BuyRoundCountdown = from.buyRoundCountdown;
+        to.ShoppingTime = from.shoppingTime;
+        to.ShoppingStarted = from.shoppingStarted;
         (to.BalanceSB, to.SuperBingoRound, to.BingoColor) = (from.balanceSB, from.superBingoRound, from.bingoColor);
     }
 }

@@ -57,10 +57,14 @@ public class SRoundConfigHandler() : PlatformSyncHandler<SRoundConfigSync, SRoun
     protected override void Fill(SRoundConfigSync to, SRoundConfig from)
     {
         to.BingoBetConfig = from.bingoBetConfig;
-        (to.AutoScratch, to.ExtraCards, to.GoldenBallEnabled, to.GrayOutEnabled) =
-            (from.autoscratch, from.extraCards, from.goldenBallEnabled, from.grayedout);
-        (to.ColorBingoEnabled, to.DiagonalEnabled, to.DiagonalSplittingEnabled, to.SuperBingoRound) = (from.colorBingoEnabled,
-            from.diagonalEnabled, from.diagonalSplittingEnabled, from.superBingoRound);
+        to.AutoScratch = from.autoscratch;
+        to.ExtraCards = from.extraCards;
+        to.GoldenBallEnabled = from.goldenBallEnabled;
+        to.GrayOutEnabled = from.grayedout;
+        to.ColorBingoEnabled = from.colorBingoEnabled;
+        to.DiagonalEnabled = from.diagonalEnabled;
+        to.DiagonalSplittingEnabled = from.diagonalSplittingEnabled;
+        to.SuperBingoRound = from.superBingoRound;
         (to.CardPrice, to.MaxNumOfCardsPlayerCanHave, to.HowManyTimesSameCardCanBeDealed) = (from.cardPrice,
             from.maxNumOfCardsPlayerCanHave, from.howManyTimesSameCardCanBeDealed);
         (to.FreeCardsPackSize, to.FreeCardsPerPack, to.Patterns) = (from.freeCardsPackSize, from.freeCardsPerPack,
@@ -74,8 +78,10 @@ public class SNinetyBallRoundConfigHandler()
     protected override void Fill(SNinetyBallRoundConfigSync to, SNinetyBallRoundConfig from)
     {
         to.BingoBetConfig = from.bingoBetConfig;
-        (to.AutoScratch, to.ExtraCards, to.GoldenBallEnabled, to.GrayOutEnabled) =
-            (from.autoscratch, from.extraCards, from.goldenBallEnabled, from.grayedout);
+        to.AutoScratch = from.autoscratch;
+        to.ExtraCards = from.extraCards;
+        to.GoldenBallEnabled = from.goldenBallEnabled;
+        to.GrayOutEnabled = from.grayedout;
         (to.CardPrice, to.MaxNumOfCardsPlayerCanHave, to.HowManyTimesSameCardCanBeDealed) = (from.cardPrice,
             from.maxNumOfCardsPlayerCanHave, from.howManyTimesSameCardCanBeDealed);
         (to.FreeCardsPackSize, to.FreeCardsPerPack) = (from.freeCardsPackSize, from.freeCardsPerPack);
@@ -88,7 +94,11 @@ public class SSetCardHandler() : PlatformSyncHandler<SSetCardSync, SSetCard>(Bin
 {
     protected override void Fill(SSetCardSync to, SSetCard from)
     {
-        (to.Id, to.Rest, to.Item, to.ItemPattern, to.Exp) = (from.id, from.rest, from.item, from.itemPattern, from.exp);
+        to.Id = from.id;
+        to.Rest = from.rest;
+        to.Item = from.item;
+        to.ItemPattern = from.itemPattern;
+        to.Exp = from.exp;
         (to.Data, to.Pattern) = ([.. (from.data ?? []).Select(row => row ?? [])], [.. (from.pattern ?? []).Select(row => row ?? [])]);
     }
 }
@@ -96,16 +106,29 @@ public class SSetCardHandler() : PlatformSyncHandler<SSetCardSync, SSetCard>(Bin
 public class SNinetyBallSetCardHandler()
     : PlatformSyncHandler<SNinetyBallSetCardSync, SNinetyBallSetCard>(BingoProtocol.S_NINETY_BALL_SET_CARD)
 {
-    protected override void Fill(SNinetyBallSetCardSync to, SNinetyBallSetCard from) =>
-        (to.CardId, to.Rest, to.Data, to.Scratched, to.Item, to.ItemPattern, to.Exp) = (from.cardId, from.rest, from.data, from.scratched,
-            from.item, from.itemPattern, from.exp);
+    protected override void Fill(SNinetyBallSetCardSync to, SNinetyBallSetCard from)
+    {
+        to.CardId = from.cardId;
+        to.Rest = from.rest;
+        to.Data = from.data;
+        to.Scratched = from.scratched;
+        to.Item = from.item;
+        to.ItemPattern = from.itemPattern;
+        to.Exp = from.exp;
+    }
 }
 
 public class SUpdateCardMsgHandler() : PlatformSyncHandler<SUpdateCardSync, SUpdateCard>(BingoProtocol.S_UPDATE_CARD)
 {
-    protected override void Fill(SUpdateCardSync to, SUpdateCard from) =>
-        (to.Id, to.X, to.Y, to.Rest, to.PieceCollected, to.PiecesCollected) =
-        (from.id, from.x, from.y, from.rest, from.pieceCollected, from.piecesCollected);
+    protected override void Fill(SUpdateCardSync to, SUpdateCard from)
+    {
+        to.Id = from.id;
+        to.X = from.x;
+        to.Y = from.y;
+        to.Rest = from.rest;
+        to.PieceCollected = from.pieceCollected;
+        to.PiecesCollected = from.piecesCollected;
+    }
 }
 
 // ---- the phases
@@ -174,7 +197,10 @@ public class SPersonalRoundResultHandler()
 {
     protected override void Fill(SPersonalRoundResultSync to, SPersonalRoundResultMsg from)
     {
-        (to.GainExp, to.Bonuses, to.Place, to.StatChanges) = (from.gainExp, from.bonuses, from.place, from.statChanges);
+        to.GainExp = from.gainExp;
+        to.Bonuses = from.bonuses;
+        to.Place = from.place;
+        to.StatChanges = from.statChanges;
         (to.Drop, to.VoucherEarned, to.VoucherValue) = (from.drop, from.voucherEarned, from.voucherValue);
     }
 }

@@ -13,9 +13,13 @@ public class CollectionInfoPackSync : Message, IMessageSync
 
 public class CollectionInfoPackHandler() : PlatformSyncHandler<CollectionInfoPackSync, SCollectionInfoPack>(Protocol.S_COLLECTION_INFO_PACK)
 {
-    protected override void Fill(CollectionInfoPackSync to, SCollectionInfoPack from) =>
-        (to.ComponentsAll, to.GameItemsAll, to.CollectionsAll, to.CollectionBundlesAll) = (from.componentsAll ?? [],
-            from.gameItemsAll ?? [], from.collectionsAll ?? [], from.collectionBundlesAll ?? []);
+    protected override void Fill(CollectionInfoPackSync to, SCollectionInfoPack from)
+    {
+        to.ComponentsAll = from.componentsAll ?? [];
+        to.GameItemsAll = from.gameItemsAll ?? [];
+        to.CollectionsAll = from.collectionsAll ?? [];
+        to.CollectionBundlesAll = from.collectionBundlesAll ?? [];
+    }
 }
 
 /// <summary>What the player owns and uses.</summary>
@@ -31,8 +35,10 @@ public class InventoryHandler() : PlatformSyncHandler<SInventorySync, SInventory
 {
     protected override void Fill(SInventorySync to, SInventory from)
     {
-        (to.Items, to.Collections, to.Components, to.ActiveItemsByType) =
-            (from.items ?? [], from.collections ?? [], from.components ?? [], []);
+        to.Items = from.items ?? [];
+        to.Collections = from.collections ?? [];
+        to.Components = from.components ?? [];
+        to.ActiveItemsByType = [];
         foreach (var (type, item) in from.activeItemsByType ?? [])
             if (GameItemTypes.Of(type) is not GameItemType.None and var kind)
                 to.ActiveItemsByType.TryAdd(kind, item);
@@ -49,7 +55,12 @@ public class SAddGameItemSync : Message, IMessageSync
 public class AddGameItemHandler() : PlatformSyncHandler<SAddGameItemSync, SAddGameItem>(Protocol.S_ADD_GAME_ITEM)
 {
     protected override void Fill(SAddGameItemSync to, SAddGameItem from)
-        => (to.ItemId, to.UnlockTime, to.Level, to.Xp) = (from.itemId, from.unlockTime, from.level, from.xp);
+    {
+        to.ItemId = from.itemId;
+        to.UnlockTime = from.unlockTime;
+        to.Level = from.level;
+        to.Xp = from.xp;
+    }
 }
 
 /// <summary>The servers number the types of items for all their games.</summary>

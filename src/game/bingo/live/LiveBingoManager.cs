@@ -55,8 +55,12 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
         ICampaignsManager campaignsManager)
     {
         _campaignsManager = campaignsManager;
-        (_proxy, _config, _signalSender, _signalSubscriber, _messageSubscriber, _timerPool) =
-            (proxy, config, signalSender, signalSubscriber, messageSubscriber, timerPool);
+        _proxy = proxy;
+        _config = config;
+        _signalSender = signalSender;
+        _signalSubscriber = signalSubscriber;
+        _messageSubscriber = messageSubscriber;
+        _timerPool = timerPool;
         _proxy.OnGetLiveBingoSucceed += LiveBingoAPIProcess;
         _proxy.OnGetClaimCardSucceed += ClaimCardAPIProcess;
         _proxy.OnGetClaimCardFailed += ClaimCardFailed;
@@ -289,7 +293,10 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     {
         StopPolling();
         StopTimer();
-        (_state, LiveBingoResponse, _liveBingoFeature, _refreshing) = (State.Idle, null, null, false);
+        _state = State.Idle;
+        LiveBingoResponse = null;
+        _liveBingoFeature = null;
+        _refreshing = false;
     }
 
     void UpdateMuted(LiveBingoSoundUpdateSignal signal)

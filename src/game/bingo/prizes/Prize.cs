@@ -63,7 +63,10 @@ public class Prize : RectTransformPanel
     public void SetWinners(IReadOnlyList<BasicPlayer> players, long amount, string name)
     {
         missed?.Kill();
-        (Winners, WinValue, WinPrize, Claimed) = (players, amount, name, players.Count > 0);
+        Winners = players;
+        WinValue = amount;
+        WinPrize = name;
+        Claimed = players.Count > 0;
         SetBackgroundEnabled(true);
         if (!Claimed) return;
         look.Won(players[0].Name, players.Count - 1);

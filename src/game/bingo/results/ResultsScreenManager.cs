@@ -53,8 +53,15 @@ public class SRoundResultHandler() : PlatformSyncHandler<SRoundResultSync, SBing
 {
     protected override void Fill(SRoundResultSync to, SBingoRoundResult from)
     {
-        (to.MsgId, to.RoundId, to.Gsid, to.Pot, to.Money) = (from.MessageId, from.roundId, from.gsid, from.pot, from.money);
-        (to.RoundTime, to.NextRoundDelay, to.Balls, to.TotalPlayers) = (from.roundTime, from.nextRoundDelay, from.balls, from.totalPlayers);
+        to.MsgId = from.MessageId;
+        to.RoundId = from.roundId;
+        to.Gsid = from.gsid;
+        to.Pot = from.pot;
+        to.Money = from.money;
+        to.RoundTime = from.roundTime;
+        to.NextRoundDelay = from.nextRoundDelay;
+        to.Balls = from.balls;
+        to.TotalPlayers = from.totalPlayers;
         (to.Cards, to.Scratched, to.IsCardRecordingEnabled) = (from.cards, from.scratched, from.isCardRecordingEnabled);
         (to.Players, to.PlayerExtras) = (from.players ?? [], from.playerExtras ?? []);
     }

@@ -8,8 +8,10 @@ public class SWinnersSyncHandler(IPrizeTypeManager _prizeTypeManager, IBallsMana
 {
     protected override void Fill(SWinnersSync to, SWinners from)
     {
-        (to.Id, to.Type, to.Ball, to.CardSet) =
-            (from.MessageId, _prizeTypeManager.ConvertServerPrizeType(from.type), from.ball, from.cardSet);
+        to.Id = from.MessageId;
+        to.Type = _prizeTypeManager.ConvertServerPrizeType(from.type);
+        to.Ball = from.ball;
+        to.CardSet = from.cardSet;
         // The drawn balls are told last to whoever comes in.
         to.Earlier = _ballsManager.PlayedBalls.Count == 0;
         to.Winners =

@@ -47,7 +47,10 @@ public class BingoRoom(int port, ISignalSender signalSender) : Orb.Common.Room.R
                 || !bool.TryParse(super, out var isSuper)) return;
             var next = NextRoundStartTime;
             if (rest is [_, var start, ..] && !Number(start, out next)) return;
-            (ShoppingSeconds, BallSpeed, SuperBingoRound, NextRoundStartTime) = (shopping, ballSpeed, isSuper, next);
+            ShoppingSeconds = shopping;
+            BallSpeed = ballSpeed;
+            SuperBingoRound = isSuper;
+            NextRoundStartTime = next;
             if (!SuperBingoRound || NextRoundStartTime != 0 || ShoppingTimeLeft < 1) return;
             var signal = signalSender.GetSignal<SuperBingoNotifySignal>();
             signal.Room = this;
@@ -60,7 +63,10 @@ public class BingoRoom(int port, ISignalSender signalSender) : Orb.Common.Room.R
     protected internal override void Reset()
     {
         base.Reset();
-        (ShoppingSeconds, BallSpeed, SuperBingoRound, NextRoundStartTime) = (0, 0, false, 0);
+        ShoppingSeconds = 0;
+        BallSpeed = 0;
+        SuperBingoRound = false;
+        NextRoundStartTime = 0;
     }
 }
 

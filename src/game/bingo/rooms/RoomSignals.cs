@@ -17,7 +17,14 @@ namespace Orb.Common.Room
         public bool ForceJoin { get; set; }
 
         public override void Clear()
-            => (Room, NeedToSwitchRoom, HideGlassPane, Port, Callback, ForceJoin) = (null, false, true, 0, null, false);
+        {
+            Room = null;
+            NeedToSwitchRoom = false;
+            HideGlassPane = true;
+            Port = 0;
+            Callback = null;
+            ForceJoin = false;
+        }
     }
 
     /// <summary>The player is on the way to a room.</summary>

@@ -29,11 +29,30 @@ public class SUpdateRoomListHandler() : PlatformSyncHandler<SUpdateRoomListSync,
 {
     protected override void Fill(SUpdateRoomListSync to, SUpdateRoomList from)
     {
-        (to.Address, to.ServerVersion, to.Name, to.ShortName) = (from.address, from.serverVersion, from.name, from.shortName);
-        (to.Lang, to.VisibleLanguages, to.Settings, to.StartTime) = (from.lang, from.visibleLanguages, from.settings, from.startTime);
-        (to.GameId, to.ThemeId, to.Mode, to.Type, to.JoinPrice) = (from.gameId, from.themeId, from.mode, from.type, from.joinPrice);
-        (to.Jackpot, to.JackpotLimit, to.Players, to.MaxPlayers) = (from.jackpot, from.jackpotLimit, from.players, from.maxPlayers);
-        (to.MinBalance, to.MaxBalance, to.MinLevel, to.MaxLevel) = (from.minBalance, from.maxBalance, from.minLevel, from.maxLevel);
-        (to.Visible, to.Maintenance, to.Deleted, to.Full) = (from.visible, from.maintenance, from.deleted, from.full);
+        to.Address = from.address;
+        to.ServerVersion = from.serverVersion;
+        to.Name = from.name;
+        to.ShortName = from.shortName;
+        to.Lang = from.lang;
+        to.VisibleLanguages = from.visibleLanguages;
+        to.Settings = from.settings;
+        to.StartTime = from.startTime;
+        to.GameId = from.gameId;
+        to.ThemeId = from.themeId;
+        to.Mode = from.mode;
+        to.Type = from.type;
+        to.JoinPrice = from.joinPrice;
+        to.Jackpot = from.jackpot;
+        to.JackpotLimit = from.jackpotLimit;
+        to.Players = from.players;
+        to.MaxPlayers = from.maxPlayers;
+        to.MinBalance = from.minBalance;
+        to.MaxBalance = from.maxBalance;
+        to.MinLevel = from.minLevel;
+        to.MaxLevel = from.maxLevel;
+        to.Visible = from.visible;
+        to.Maintenance = from.maintenance;
+        to.Deleted = from.deleted;
+        to.Full = from.full;
     }
 }

@@ -111,8 +111,10 @@ public class BlackJackView : CasinoGameView
     {
         if (!Shows) return;
         var controls = CasinoHud.View!.BlackJack;
-        (controls.HitButton.Interactable, controls.StandButton.Interactable, controls.DoubleButton.Interactable,
-            controls.SplitButton.Interactable) = (play, play, canDouble, canSplit);
+        controls.HitButton.Interactable = play;
+        controls.StandButton.Interactable = play;
+        controls.DoubleButton.Interactable = canDouble;
+        controls.SplitButton.Interactable = canSplit;
     }
 
     // ---- hands

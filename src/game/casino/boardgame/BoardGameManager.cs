@@ -91,8 +91,11 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
         TryCloseBoardGame();
         _answer?.TrySetResult(null);
         _timer?.Stop();
-        (_waitingData, _savedNextMap, _nextRewardSprite, _needToShowDiceReward, _celebrating) =
-            (null, null, null, false, false);
+        _waitingData = null;
+        _savedNextMap = null;
+        _nextRewardSprite = null;
+        _needToShowDiceReward = false;
+        _celebrating = false;
         _toldPower = 0;
         _power.OnNext(0);
         _map.OnNext(null);

@@ -42,8 +42,10 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
         IWindowManager windowManager, IMessageSubscriber messageSubscriber, CollectionsConfig config, CollectionsUserConfig userConfig,
         IAssetDownloader<Sprite> loader)
     {
-        (_roomsManager, _membershipManager, _windowManager, _messageSubscriber) =
-            (roomsManager, membershipManager, windowManager, messageSubscriber);
+        _roomsManager = roomsManager;
+        _membershipManager = membershipManager;
+        _windowManager = windowManager;
+        _messageSubscriber = messageSubscriber;
         (_config, _userConfig, _loader) = (config, userConfig, loader);
         _messageSubscriber.Subscribe<BingoCollectionsSync>(UpdateData);
         _messageSubscriber.Subscribe<SBingoCollectionsInfoSync>(SetData);

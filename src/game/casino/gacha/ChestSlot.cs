@@ -39,13 +39,19 @@ public class ChestSlot(sbyte id)
     public void AddNewChest(ChestType type, bool fromBonusSlot)
     {
         (_type, _fromBonusSlot, _unlocked) = (type, fromBonusSlot, false);
-        (_unlockStartTime, _timeAdjustment, _queuedAt, _booster) = (0, 0, 0, 1);
+        _unlockStartTime = 0;
+        _timeAdjustment = 0;
+        _queuedAt = 0;
+        _booster = 1;
     }
 
     public void UpdateSlot(ChestType type, long unlockStartTime, double booster, long timeAdjustment, long queuedAt, bool fromBonusSlot)
     {
-        (_type, _unlockStartTime, _timeAdjustment, _queuedAt, _fromBonusSlot) =
-            (type, unlockStartTime, timeAdjustment, queuedAt, fromBonusSlot);
+        _type = type;
+        _unlockStartTime = unlockStartTime;
+        _timeAdjustment = timeAdjustment;
+        _queuedAt = queuedAt;
+        _fromBonusSlot = fromBonusSlot;
         BoostTime(booster);
         _unlocked = unlockStartTime >= 1 && (_unlocked || GetTimeLeft() < 1);
     }

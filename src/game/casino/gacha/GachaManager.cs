@@ -32,8 +32,10 @@ public class GachaManager
     public GachaManager(ICurrentUserMembershipManager currentUserMembershipManager, GachaConfig config, TimerPool timerPool,
         OneSignalConfig oneSignalConfig)
     {
-        (_currentUserMembershipManager, _config, _timerPool, _oneSignalConfig) =
-            (currentUserMembershipManager, config, timerPool, oneSignalConfig);
+        _currentUserMembershipManager = currentUserMembershipManager;
+        _config = config;
+        _timerPool = timerPool;
+        _oneSignalConfig = oneSignalConfig;
         SlotsUpdatedEvent += UpdatePushNotifications;
         SlotUpdatedEvent += _ => UpdatePushNotifications();
     }

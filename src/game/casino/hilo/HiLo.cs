@@ -58,7 +58,10 @@ public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(servi
         Look.AnimateBalance(Services.Coins.GetCoins());
         Cards.DrawCard(m.card!, CasinoGameState is CasinoGameState.MOVE or CasinoGameState.MOVE_STARTED);
         PlaySound(CasinoConfig.SF_CARD_DRAW);
-        (_payouts, _gameOver, _luckyCoin, _winning) = (m.payouts ?? [], m.gameOver, m.luckyCoin > 0, m.winnings);
+        _payouts = m.payouts ?? [];
+        _gameOver = m.gameOver;
+        _luckyCoin = m.luckyCoin > 0;
+        _winning = m.winnings;
         Look.DealButtonSetInteractable(false);
         Look.BetButtonsSetInteractable(false);
     }

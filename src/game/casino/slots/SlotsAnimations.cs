@@ -48,9 +48,14 @@ public static partial class SlotsAnimations
         blurTweens = new Tween?[blur.Count];
     }
 
-    public static void SetData(float spinDuration, int basePercentage, float anticipationAddition, float speed, float maxBlur) =>
-        (_spinAnimationDuration, _spinAnimationDurationBaseMultiplier, _spinAnimationDurationAnticipationAddition, _speed, _maxBlur) =
-        (spinDuration, basePercentage / 100f, anticipationAddition, speed, maxBlur);
+    public static void SetData(float spinDuration, int basePercentage, float anticipationAddition, float speed, float maxBlur)
+    {
+        _spinAnimationDuration = spinDuration;
+        _spinAnimationDurationBaseMultiplier = basePercentage / 100f;
+        _spinAnimationDurationAnticipationAddition = anticipationAddition;
+        _speed = speed;
+        _maxBlur = maxBlur;
+    }
 
     public static void StartBlur(int reel, double duration)
     {

@@ -62,7 +62,10 @@ public class ScorePanel : RectTransformPanel
 
     public void Init(AnimationSettings settings, bool backgroundLock, float freeze, Particles? particle)
     {
-        (_animationSettings, _backgroundLock, freezeDuration, _particle) = (settings, backgroundLock, freeze, particle);
+        _animationSettings = settings;
+        _backgroundLock = backgroundLock;
+        freezeDuration = freeze;
+        _particle = particle;
         Init();
     }
 

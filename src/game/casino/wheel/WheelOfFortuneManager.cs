@@ -51,7 +51,10 @@ public partial class WheelOfFortuneManager : IWheelOfFortuneManager, IClearable,
         WindowWOFMapper windowMapper, WheelOfFortuneBundlesLoader bundlesLoader, AssetBundleBackgrounds backgrounds, TimerPool timerPool)
     {
         (_adapter, _experienceManager, _membershipManager) = (adapter, experienceManager, membershipManager);
-        (_config, _viewConfig, _signalSender, _signalSubscriber) = (config, viewConfig, signalSender, signalSubscriber);
+        _config = config;
+        _viewConfig = viewConfig;
+        _signalSender = signalSender;
+        _signalSubscriber = signalSubscriber;
         (_windowManager, _messageSubscriber, _javascriptResponseManager) = (windowManager, messageSubscriber, javascriptResponseManager);
         (_hourlyGiftManager, _windowMapper, _bundlesLoader) = (hourlyGiftManager, windowMapper, bundlesLoader);
         (_backgrounds, _timerPool) = (backgrounds, timerPool);
@@ -84,7 +87,10 @@ public partial class WheelOfFortuneManager : IWheelOfFortuneManager, IClearable,
     {
         StopTimer();
         CloseCurrentWheel();
-        (_spins, _lastReceivedSpinId, RespinLeft, _bought) = (null, 0, 0, null);
+        _spins = null;
+        _lastReceivedSpinId = 0;
+        RespinLeft = 0;
+        _bought = null;
         _isGiftReadyToClaim = false;
     }
 

@@ -45,16 +45,24 @@ public class SWheelOfFortuneSettingsSyncHandler()
 
 public class SWheelOfFortuneSpinsSyncHandler() : PlatformSyncHandler<SWheelOfFortuneSpinsSync, SWOFSpins>(Protocol.S_WHEEL_OF_FORTUNE_SPINS)
 {
-    protected override void Fill(SWheelOfFortuneSpinsSync to, SWOFSpins from) =>
-        (to.Spins, to.LastSpinWheelId, to.LastSpinSectorId, to.LastSpinRespinLeft, to.NextFreeSpinCountdownSec) =
-        (from.spins, from.lastSpinWheelId, from.lastSpinSectorId, from.lastSpinRespinLeft, from.nextFreeSpinCountdownSec);
+    protected override void Fill(SWheelOfFortuneSpinsSync to, SWOFSpins from)
+    {
+        to.Spins = from.spins;
+        to.LastSpinWheelId = from.lastSpinWheelId;
+        to.LastSpinSectorId = from.lastSpinSectorId;
+        to.LastSpinRespinLeft = from.lastSpinRespinLeft;
+        to.NextFreeSpinCountdownSec = from.nextFreeSpinCountdownSec;
+    }
 }
 
 public class SWheelOfFortuneSpinSyncHandler() : PlatformSyncHandler<SWheelOfFortuneSpinSync, SWOFSpin>(Protocol.S_WHEEL_OF_FORTUNE_SPIN)
 {
     protected override void Fill(SWheelOfFortuneSpinSync to, SWOFSpin from)
     {
-        (to.Wheel, to.WheelId, to.SpinId, to.SectorId) = (from.wheel, from.wheelId, from.spinID, from.sectorID);
+        to.Wheel = from.wheel;
+        to.WheelId = from.wheelId;
+        to.SpinId = from.spinID;
+        to.SectorId = from.sectorID;
         (to.SpinsLeft, to.ReSpinsLeft, to.DoubleOrNothing) = (from.spinsLeft, from.respinLeft, from.doubleOrNothing);
         (to.OriginalSectorId, to.CurrentMultiplier) = (from.originalSectorId, from.currentMultiplier);
     }

@@ -23,8 +23,10 @@ public class MakeWishManagerMobile : IMakeWishManagerMobile, IClearable
     public MakeWishManagerMobile(IWindowManager windowManager, IMessageSubscriber messageSubscriber, CurrentUserProxy currentUserProxy,
         MakeWishProxy makeWishProxy)
     {
-        (_windowManager, _messageSubscriber, _currentUserProxy, _makeWishProxy) =
-            (windowManager, messageSubscriber, currentUserProxy, makeWishProxy);
+        _windowManager = windowManager;
+        _messageSubscriber = messageSubscriber;
+        _currentUserProxy = currentUserProxy;
+        _makeWishProxy = makeWishProxy;
         _currentUserProxy.UserInfoRequestSuccess += OnUserInfo;
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
         _messageSubscriber.Subscribe<WebCommandSync>(OnWebCommand);

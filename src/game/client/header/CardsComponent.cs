@@ -39,7 +39,10 @@ public abstract class CardsComponentBase : ICardsComponent
     protected CardsComponentBase(CardsComponentViewBase view, IShopManagerBase shopManager, IVouchersManager vouchersManager,
         ICampaignsManager campaignsManager)
     {
-        (this.view, _shopManager, _vouchersManager, _campaignsManager) = (view, shopManager, vouchersManager, campaignsManager);
+        this.view = view;
+        _shopManager = shopManager;
+        _vouchersManager = vouchersManager;
+        _campaignsManager = campaignsManager;
         view.Init(this);
     }
 

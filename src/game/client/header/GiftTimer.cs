@@ -152,8 +152,10 @@ public class GiftTimerViewPhone : Component, IGiftTimerView
         if (_registerGuest == null)
         {
             _registerGuest = Env.GetPrefab<Button>(RegisterTemplate, message.Parent)!;
-            (_registerGuest.Node.AnchorMin, _registerGuest.Node.AnchorMax, _registerGuest.Node.OffsetMin, _registerGuest.Node.OffsetMax) =
-                (message.AnchorMin, message.AnchorMax, message.OffsetMin, message.OffsetMax);
+            _registerGuest.Node.AnchorMin = message.AnchorMin;
+            _registerGuest.Node.AnchorMax = message.AnchorMax;
+            _registerGuest.Node.OffsetMin = message.OffsetMin;
+            _registerGuest.Node.OffsetMax = message.OffsetMax;
             _registerGuest.SetText(Text("LB_REGISTER_TO_ACTIVATE_GIFT"));
             _registerGuest.Clicked = () => _presenter?.RegisterGuest();
         }

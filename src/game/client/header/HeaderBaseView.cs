@@ -61,7 +61,11 @@ public abstract class HeaderBaseView : RectTransformPanel
     {
         var (pill, whole, sale) = Pill(row, "ticket", 140, "Cards");
         var view = pill.Node.Add<CardsComponentViewBase>();
-        (view.root, view.cardsText, view.cardsButton, view.buyButton, view.saleButton) = (pill.Node, pill.Label, whole, pill.More!, sale);
+        view.root = pill.Node;
+        view.cardsText = pill.Label;
+        view.cardsButton = whole;
+        view.buyButton = pill.More!;
+        view.saleButton = sale;
         return view;
     }
 

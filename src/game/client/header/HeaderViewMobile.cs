@@ -93,9 +93,15 @@ public class HeaderViewMobile : HeaderBaseView
     {
         var (pill, whole, sale) = Pill(row, "coin", 188, "Coins");
         var balance = pill.Node.Add<BingoCoinBalance>();
-        (balance.txtCoins, balance.coin, balance.followTime, balance.ForceRemoveCents) = (pill.Label, pill.Picture, .9f, true);
+        balance.txtCoins = pill.Label;
+        balance.coin = pill.Picture;
+        balance.followTime = .9f;
+        balance.ForceRemoveCents = true;
         var view = pill.Node.Add<CoinsComponentViewMobile>();
-        (view.coinsBalance, view.coinsButton, view.buyButton, view.saleButton) = (balance, whole, pill.More!, sale);
+        view.coinsBalance = balance;
+        view.coinsButton = whole;
+        view.buyButton = pill.More!;
+        view.saleButton = sale;
         return view;
     }
 

@@ -17,8 +17,15 @@ public sealed class MotesOfBundle : Component, IFilledByBundle
         var own = node.Add<MotesOfBundle>();
         own.motes = new Node("Lights", node) { SizeDelta = new(1) }.Add<Particles>();
         var motes = own.motes;
-        (motes.Rate, motes.Lifetime, motes.Speed, motes.Size) = (3, (7, 11), (24, 52), (3, 8));
-        (motes.Direction, motes.Arc, motes.Area, motes.Flutter, motes.Fading) = (90, 30, new(1300, 260), 14, .5f);
+        motes.Rate = 3;
+        motes.Lifetime = (7, 11);
+        motes.Speed = (24, 52);
+        motes.Size = (3, 8);
+        motes.Direction = 90;
+        motes.Arc = 30;
+        motes.Area = new(1300, 260);
+        motes.Flutter = 14;
+        motes.Fading = .5f;
         motes.Node.AnchoredPosition = new(0, -Height / 4);
         return node;
     }

@@ -41,7 +41,10 @@ public class HttpManager
     public HttpManager(IRestConfig restConfig, ILoginManager loginManager, HttpConfig httpConfig, WebAuthInfo webAuthInfo,
         IMessageSubscriber messages, ISignalSubscriber signals)
     {
-        (_restConfig, _loginManager, _httpConfig, _webAuthInfo) = (restConfig, loginManager, httpConfig, webAuthInfo);
+        _restConfig = restConfig;
+        _loginManager = loginManager;
+        _httpConfig = httpConfig;
+        _webAuthInfo = webAuthInfo;
         messages.Subscribe<EndParamsSync>(ProcessEndParamsMessage);
         messages.Subscribe<LoginOkSync>(ProcessLoginOkMessage);
         signals.Subscribe<LogoutSignal>(LogoutAction);

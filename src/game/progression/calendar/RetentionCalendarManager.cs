@@ -59,7 +59,10 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IInitializabl
     {
         _ticking?.Stop();
         _retentionCalendarController?.Forget();
-        (_data, _retentionCalendarController, _ticking, _nextCooldownDate) = (null, null, null, 0);
+        _data = null;
+        _retentionCalendarController = null;
+        _ticking = null;
+        _nextCooldownDate = 0;
         _timerStoppedDueToWelcomeWindow =
             _isSendClaimRewardSignal = _isClaimedAwardContainSpins = _canShowCalendar = false;
     }

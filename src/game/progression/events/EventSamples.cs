@@ -43,8 +43,10 @@ static class EventSamples
         container.Bind<EventScreen>();
         container.Start(World.Current);
         var (config, messages) = (container.Resolve<GlobalEventConfig>(), container.Resolve<IMessageSyncSender>());
-        (config.EnableGlobalEvent, config.EnableGlobalEventStagesUi, config.EnableRoadRankLabel,
-            config.EnableThemeAnimations) = (true, true, true, true);
+        config.EnableGlobalEvent = true;
+        config.EnableGlobalEventStagesUi = true;
+        config.EnableRoadRankLabel = true;
+        config.EnableThemeAnimations = true;
         var ranks = messages.GetMessage<SMissionEvolvingRoadCfgSync>();
         (ranks.CurrentMissionId, ranks.Ranks) = (Main,
             [new() { missionId = Main }, new() { missionId = 2 }, new() { missionId = 3 }]);

@@ -41,7 +41,10 @@ public sealed class PictureShow : Component
         show.back = Kit.Group(show.Node, "Back").Add<Picture>();
         show.front = Kit.Group(show.Node, "Front").Add<Picture>();
         var strip = Kit.Piece(show.Node, "Strip", static (c, r) => c.Round(r, 0, Hue.Sea950.A(0), Hue.Sea950.A(.8f)), 0, "film strip").Node;
-        (strip.AnchorMin, strip.AnchorMax, strip.OffsetMin, strip.OffsetMax) = (new(0, 0), new(1, 0), new(0, 0), new(0, 170));
+        strip.AnchorMin = new(0, 0);
+        strip.AnchorMax = new(1, 0);
+        strip.OffsetMin = new(0, 0);
+        strip.OffsetMax = new(0, 170);
         show.words = Kit.Paragraph(strip, "", Fonts.Display.At(38), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 4, Drop: 2.5f),
             Align.Center, "Words").Inside(120, 40, 120, 16);
         show.words.Upright = Upright.Middle;

@@ -118,8 +118,11 @@ public class MissionToastManager : IDisposable
     public MissionToastManager(Container container, ISignalSubscriber signalSubscriber, IToastManager toastManager,
         IWindowManager windowManager, DailyMissionsConfig dailyConfig)
     {
-        (_container, _signalSubscriber, _toastManager, _windowManager, _dailyConfig) =
-            (container, signalSubscriber, toastManager, windowManager, dailyConfig);
+        _container = container;
+        _signalSubscriber = signalSubscriber;
+        _toastManager = toastManager;
+        _windowManager = windowManager;
+        _dailyConfig = dailyConfig;
         signalSubscriber.Subscribe<MissionFinishedSignal>(OnFinished);
     }
 

@@ -64,8 +64,12 @@ public class NewsManager : INewsManager, IClearable, IDisposable
         ICurrentUserManager currentUserManager, IWindowManager windowManager, ILocalizationManager texts,
         ISignalSender signalSender, IMessageSubscriber messageSubscriber)
     {
-        (_newsProxy, _parser, _config, _userConfig, _currentUserManager, _windowManager) =
-            (newsProxy, parser, config, userConfig, currentUserManager, windowManager);
+        _newsProxy = newsProxy;
+        _parser = parser;
+        _config = config;
+        _userConfig = userConfig;
+        _currentUserManager = currentUserManager;
+        _windowManager = windowManager;
         (_texts, _signalSender, _messageSubscriber) = (texts, signalSender, messageSubscriber);
         _newsProxy.OnGetNewsSucceed += OnGetNewsSucceed;
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
@@ -195,7 +199,10 @@ public class NewsManager : INewsManager, IClearable, IDisposable
 
     public void Clear()
     {
-        (Articles, NewArticles, _awaited, _isNewsSetup) = ([], [], null, false);
+        Articles = [];
+        NewArticles = [];
+        _awaited = null;
+        _isNewsSetup = false;
         NewArticlesCountChanged?.Invoke(NewArticles);
     }
 }

@@ -38,7 +38,11 @@ public class NewsToastManager : INewsToastManager
     public NewsToastManager(INewsManager newsManager, IToastManager toastManager, ISignalSubscriber signals, NewsToastConfig config,
         IRoundPauses roundPauses, Lazy<ContentPane> contentPane)
     {
-        (_newsManager, _toastManager, _signals, _config, _roundPauses) = (newsManager, toastManager, signals, config, roundPauses);
+        _newsManager = newsManager;
+        _toastManager = toastManager;
+        _signals = signals;
+        _config = config;
+        _roundPauses = roundPauses;
         _contentPane = contentPane;
         _newsManager.NewArticlesCountChanged += ShowNewsToast;
         _signals.Subscribe<ScreenChangeSignal>(OnScreenChange);

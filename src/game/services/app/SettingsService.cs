@@ -20,8 +20,13 @@ public class SettingsServiceModel : ISettingsServiceModel
     public ReactiveProperty<bool> NotificationsActive { get; } = new(true);
     public ReactiveProperty<string> LanguageCode { get; } = new(CultureInfo.CurrentCulture.TwoLetterISOLanguageName);
 
-    public void Init(SettingsServiceData data) => (MusicActive.Value, SoundActive.Value, NotificationsActive.Value, LanguageCode.Value)
-        = (data.MusicActive, data.SoundActive, data.NotificationsActive, data.LanguageCode);
+    public void Init(SettingsServiceData data)
+    {
+        MusicActive.Value = data.MusicActive;
+        SoundActive.Value = data.SoundActive;
+        NotificationsActive.Value = data.NotificationsActive;
+        LanguageCode.Value = data.LanguageCode;
+    }
 }
 
 /// <summary>What the device itself allows.</summary>

@@ -82,9 +82,14 @@ namespace Orb.Framework.Analytics.UserSession.Network.Handlers
     public class UserSessionEventNotifyHandler()
         : PlatformNotifyHandler<Messages.UserSessionEventNotify, CUserSessionEvent>(Protocol.C_USER_SESSION_EVENT)
     {
-        protected override void Fill(CUserSessionEvent to, Messages.UserSessionEventNotify from) =>
-            (to.eventName, to.eventType, to.eventSubType, to.eventSubSubType, to.eventClientData) =
-            (from.EventName, from.EventType, from.EventSubType, from.EventSubSubType, from.EventClientData);
+        protected override void Fill(CUserSessionEvent to, Messages.UserSessionEventNotify from)
+        {
+            to.eventName = from.EventName;
+            to.eventType = from.EventType;
+            to.eventSubType = from.EventSubType;
+            to.eventSubSubType = from.EventSubSubType;
+            to.eventClientData = from.EventClientData;
+        }
     }
 }
 

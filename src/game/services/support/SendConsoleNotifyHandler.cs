@@ -51,7 +51,10 @@ public abstract class SendConsoleNotifyHandler<TMessage>() : PlatformNotifyHandl
             var (packed, length) = await Task.Run(() => Pack(description + log));
             var picture = _screenshots == null ? [] : await _screenshots.GetScreenshotBytes(ScreenshotManager.ImageEncodingFormat.PNG);
             (report.report, report.totalLength, report.textSize) = ([.. packed, .. picture], packed.Length + picture.Length, packed.Length);
-            (report.originalTextSize, report.descriptionSize, report.pos, report.complete) = (length, description.Length, 0, false);
+            report.originalTextSize = length;
+            report.descriptionSize = description.Length;
+            report.pos = 0;
+            report.complete = false;
             await SendPieces(report);
             OnMessageSend(description);
         }

@@ -23,8 +23,11 @@ namespace Orb.Bingo.Advertisement.Mobile
         public AdvertisementManagerMobile(IAdvertisingManager advertising, AdvertisementConfig config, IWindowManager windowManager,
             ISignalSender signalSender, ISignalSubscriber signalSubscriber)
         {
-            (_advertising, _config, _windowManager, _signalSender, _signalSubscriber) =
-                (advertising, config, windowManager, signalSender, signalSubscriber);
+            _advertising = advertising;
+            _config = config;
+            _windowManager = windowManager;
+            _signalSender = signalSender;
+            _signalSubscriber = signalSubscriber;
             _advertising.RegisterPlacementIdList(places);
             _signalSubscriber.Subscribe<RewardedVideoAdRewardedSignal>(OnRewarded);
             _signalSubscriber.Subscribe<RewardedVideoShowFailSignal>(OnFailed);

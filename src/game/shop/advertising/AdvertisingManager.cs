@@ -57,7 +57,10 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
 
     public AdvertisingManager(ISignalSender sender, ISignalSubscriber subscriber, IntervalTimerPool<string> timerPool, IAdNetwork network)
     {
-        (_sender, _subscriber, TimerPool, _network) = (sender, subscriber, timerPool, network);
+        _sender = sender;
+        _subscriber = subscriber;
+        TimerPool = timerPool;
+        _network = network;
         _subscriber.Subscribe<RegisterRestrictedAdsHandlerSignal>(OnHandler);
         _subscriber.Subscribe<RewardedVideoAdRewardedInternalSignal>(OnRewarded);
         _subscriber.Subscribe<GetRewardInfoResponse>(OnRewardInfo);

@@ -71,10 +71,18 @@ namespace Orb.Bingo.Interstitials.Mobile
             IWindowManager windowManager, IBingoRoomManager roomManager,
             Lazy<ITutorialManager> tutorials, Lazy<ContentPane> contentPane)
         {
-            (_signalSender, _signalSubscriber, _messageSubscriber, _config, _userConfig, _gameUserConfig) = (signalSender, signalSubscriber,
-                messageSubscriber, config, userConfig, gameUserConfig);
-            (_advertisingManager, _membershipManager, _windowManager, _roomManager, _tutorials, _contentPane) = (advertisingManager,
-                membershipManager, windowManager, roomManager, tutorials, contentPane);
+            _signalSender = signalSender;
+            _signalSubscriber = signalSubscriber;
+            _messageSubscriber = messageSubscriber;
+            _config = config;
+            _userConfig = userConfig;
+            _gameUserConfig = gameUserConfig;
+            _advertisingManager = advertisingManager;
+            _membershipManager = membershipManager;
+            _windowManager = windowManager;
+            _roomManager = roomManager;
+            _tutorials = tutorials;
+            _contentPane = contentPane;
             _messageSubscriber.Subscribe<LoginOkSync>(OnLogin);
             _signalSubscriber.Subscribe<EndOfRoundSignal>(OnEndOfRound);
             _signalSubscriber.Subscribe<InterstitialAdShowSucceededSignal>(OnShown);

@@ -28,8 +28,10 @@ public class BannersManager : IBannersManager, IClearable, IDisposable
     public BannersManager(ICampaignsManager campaignsManager, IBannerFactory bannerFactory, BannerConfig bannerConfig,
         CollectionsConfig collectionsConfig)
     {
-        (_campaignsManager, _bannerFactory, _bannerConfig, _collectionsConfig) =
-            (campaignsManager, bannerFactory, bannerConfig, collectionsConfig);
+        _campaignsManager = campaignsManager;
+        _bannerFactory = bannerFactory;
+        _bannerConfig = bannerConfig;
+        _collectionsConfig = collectionsConfig;
         _campaignsManager.FeaturesUpdated += OnFeatures;
     }
 

@@ -62,10 +62,15 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
         IMessageSubscriber messageSubscriber, CampaignsConfig campaignsConfig, IJavascriptResponseManager javascriptResponseManager,
         TimerPool timerPool)
     {
-        (_purchases, _membershipManager, _signalSender, _signalSubscriber, _campaignsProxy) =
-            (purchases, membershipManager, signalSender, signalSubscriber, campaignsProxy);
-        (_messageSubscriber, _campaignsConfig, _javascriptResponseManager, _timerPool) =
-            (messageSubscriber, campaignsConfig, javascriptResponseManager, timerPool);
+        _purchases = purchases;
+        _membershipManager = membershipManager;
+        _signalSender = signalSender;
+        _signalSubscriber = signalSubscriber;
+        _campaignsProxy = campaignsProxy;
+        _messageSubscriber = messageSubscriber;
+        _campaignsConfig = campaignsConfig;
+        _javascriptResponseManager = javascriptResponseManager;
+        _timerPool = timerPool;
         _purchases.ProductsUpdated += OnProductsUpdated;
         _campaignsProxy.OnCampaignsRequestSucceed += OnCampaigns;
         _signalSubscriber.Subscribe<RoundResultSignal>(OnRoundResult);

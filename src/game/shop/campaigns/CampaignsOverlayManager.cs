@@ -86,9 +86,14 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
         CampaignsOverlayUserConfig userConfig, CollectionsConfig collectionsConfig, IRoundPauses pauses, Container container,
         ISignalSubscriber signals, IInvitations invitations)
     {
-        (_campaignsManager, _windowManager, _loaderTextureSystem, _signalSender) =
-            (campaignsManager, windowManager, loaderTextureSystem, signalSender);
-        (_userConfig, _collectionsConfig, _pauses, _container) = (userConfig, collectionsConfig, pauses, container);
+        _campaignsManager = campaignsManager;
+        _windowManager = windowManager;
+        _loaderTextureSystem = loaderTextureSystem;
+        _signalSender = signalSender;
+        _userConfig = userConfig;
+        _collectionsConfig = collectionsConfig;
+        _pauses = pauses;
+        _container = container;
         (_signals, _invitations) = (signals, invitations);
         _campaignsManager.FeaturesUpdated += OnFeatures;
         _signals.Subscribe<EndOfRoundSignal>(OnEndOfRound);

@@ -66,8 +66,11 @@ public class ShopBannerManagerMobile : IShopBannersManager, IClearable, IDisposa
     public ShopBannerManagerMobile(ICampaignsManager campaignsManager, BannerConfig bannerConfig, CollectionsConfig collectionsConfig,
         IAssetDownloader<Sprite> loader, ICallToActionManager actions)
     {
-        (_campaignsManager, _bannerConfig, _collectionsConfig, _loader, _actions) =
-            (campaignsManager, bannerConfig, collectionsConfig, loader, actions);
+        _campaignsManager = campaignsManager;
+        _bannerConfig = bannerConfig;
+        _collectionsConfig = collectionsConfig;
+        _loader = loader;
+        _actions = actions;
         _campaignsManager.FeaturesUpdated += OnFeatures;
         _countdown = Routines.Run(CountDown());
     }

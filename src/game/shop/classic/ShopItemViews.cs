@@ -88,8 +88,10 @@ public class ShopItemViewPhone : ShopItemViewBase
         var view = Templates.Build(product.Type is OrbaltPurchaseType.Coins or OrbaltPurchaseType.SecondaryCurrency
             ? CoinsTemplate
             : MembershipTemplate)!.Get<ShopItemViewPhone>()!;
-        (view.enableSummary, view.onProductBuyClick, view.onHelpClick, view.MembershipExpirationConfig) =
-            (enableSummary, onProductBuyClick, onHelpClick, config);
+        view.enableSummary = enableSummary;
+        view.onProductBuyClick = onProductBuyClick;
+        view.onHelpClick = onHelpClick;
+        view.MembershipExpirationConfig = config;
         view.Init(product);
         return view;
     }

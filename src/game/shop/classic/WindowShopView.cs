@@ -56,8 +56,11 @@ public class WindowShopView : WindowView<WindowShopModel>
         var main = new Node("Offers", view.Look.Content).At(Side + 16, -2, Main, Height + 2);
         view._bannerDynamic = new Node("Banners", main).At(0, 0, Main, BannerHeight);
         var banners = view._bannerDynamic.Add<RowLayout>();
-        (banners.Spacing, banners.ControlWidth, banners.ControlHeight, banners.ExpandWidth, banners.ExpandHeight) =
-            (Gap, true, true, true, true);
+        banners.Spacing = Gap;
+        banners.ControlWidth = true;
+        banners.ControlHeight = true;
+        banners.ExpandWidth = true;
+        banners.ExpandHeight = true;
         view._bannerDynamic.Active = false;
         view._tabs = Kit.Tabs(main);
         view._coinsTab = view.AddTab(ShopTab.Coins, "LB_CREDITS", "coins");
@@ -124,7 +127,10 @@ public class WindowShopView : WindowView<WindowShopModel>
     {
         var node = new Node(name, parent);
         var column = node.Add<ColumnLayout>();
-        (column.Spacing, column.ControlWidth, column.ControlHeight, column.ExpandWidth) = (Gap, true, true, true);
+        column.Spacing = Gap;
+        column.ControlWidth = true;
+        column.ControlHeight = true;
+        column.ExpandWidth = true;
         return node;
     }
 

@@ -83,8 +83,11 @@ public class DealsManager : IDealsManager, IClearable, IDisposable
         IIAPManagerMobile purchases, ICallToActionManager actions,
         ISignalSender signalSender, TimerPool timerPool)
     {
-        (_promotionsManager, _overlayManager, _loader, _purchases, _actions) =
-            (promotionsManager, overlayManager, loader, purchases, actions);
+        _promotionsManager = promotionsManager;
+        _overlayManager = overlayManager;
+        _loader = loader;
+        _purchases = purchases;
+        _actions = actions;
         (_signalSender, _timerPool) = (signalSender, timerPool);
         _promotionsManager.PromotionsUpdated += OnPromotions;
         _overlayManager.CampaignOverlaysUpdated += OnOverlays;

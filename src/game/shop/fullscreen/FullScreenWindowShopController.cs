@@ -90,7 +90,10 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
         _currentUserMembershipManager.CurrentUserMembershipChanged -= ShowMembership;
         _currentUserProxy.UserInfoRequestSuccess -= ShowUser;
         _saleManager.SaleUpdated -= OnSaleUpdated;
-        (view.ShopTabChanged, view.VouchersClicked, view.BookletsClicked, view.CloseButtonClicked) = (null, null, null, null);
+        view.ShopTabChanged = null;
+        view.VouchersClicked = null;
+        view.BookletsClicked = null;
+        view.CloseButtonClicked = null;
         StopSaleTimer();
         ClosePage();
     }

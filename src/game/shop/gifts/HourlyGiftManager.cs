@@ -67,7 +67,10 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
         IMessageNotifySender notifySender, IMessageSubscriber messageSubscriber,
         ICurrentUserMembershipManager membershipManager, ICurrentUserExperienceManager experienceManager, HourlyGiftConfig config)
     {
-        (_giftManager, _windowManager, _signalSender, _notifySender) = (giftManager, windowManager, signalSender, notifySender);
+        _giftManager = giftManager;
+        _windowManager = windowManager;
+        _signalSender = signalSender;
+        _notifySender = notifySender;
         (_membershipManager, _experienceManager, _config) = (membershipManager, experienceManager, config);
         messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
         giftManager.TriggerGift += ShowGifts;
@@ -226,7 +229,11 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     public void Clear()
     {
         _timer?.Stop();
-        (HourlyGift, _timedGiftDate, _loaded, _timer, _timerRunning) = (null, null, false, null, false);
+        HourlyGift = null;
+        _timedGiftDate = null;
+        _loaded = false;
+        _timer = null;
+        _timerRunning = false;
         TimedGiftErrors.Clear();
         UpdateTimer();
     }

@@ -21,8 +21,13 @@ public class HourlyGift
 
     public HourlyGift() { }
 
-    public HourlyGift(long playerBalance, long credits, HourlyGiftType type, SGiftBonusReason bonusReason) =>
-        (PlayerBalance, Credits, Type, BonusReason) = (playerBalance, credits, type, bonusReason);
+    public HourlyGift(long playerBalance, long credits, HourlyGiftType type, SGiftBonusReason bonusReason)
+    {
+        PlayerBalance = playerBalance;
+        Credits = credits;
+        Type = type;
+        BonusReason = bonusReason;
+    }
 
     /// <summary>None for the names of other gifts.</summary>
     public static HourlyGiftType TypeOf(string? name)

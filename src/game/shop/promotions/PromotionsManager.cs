@@ -60,8 +60,11 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
         ILoadingWindowManager loadingWindowManager, IAssetDownloader<Sprite> loaderTextureSystem, IRoundPauses pauses,
         IInvitations invitations, Lazy<IIAPManagerMobile> purchases)
     {
-        (_windowManager, _promotionsProxy, _signalSender, _signalSubscriber, _promotionConfig) =
-            (windowManager, promotionsProxy, signalSender, signalSubscriber, promotionConfig);
+        _windowManager = windowManager;
+        _promotionsProxy = promotionsProxy;
+        _signalSender = signalSender;
+        _signalSubscriber = signalSubscriber;
+        _promotionConfig = promotionConfig;
         (_loadingWindowManager, _loaderTextureSystem, _pauses) = (loadingWindowManager, loaderTextureSystem, pauses);
         (_invitations, _purchases) = (invitations, purchases);
         _promotionsProxy.OnSuccessPromotionsUpdate += OnPromotions;

@@ -15,8 +15,10 @@ public abstract class IAPManagerBase : IIAPManagerBase
     protected IAPManagerBase(IInGameProductsProxy inGameProductsProxy, IMessageSubscriber messageSubscriber,
         ISignalSubscriber signalSubscriber, IAPConfig config)
     {
-        (_inGameProductsProxy, _messageSubscriber, SignalSubscriber, _config) =
-            (inGameProductsProxy, messageSubscriber, signalSubscriber, config);
+        _inGameProductsProxy = inGameProductsProxy;
+        _messageSubscriber = messageSubscriber;
+        SignalSubscriber = signalSubscriber;
+        _config = config;
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
         SignalSubscriber.Subscribe<InGameProductsUpdatedSignal>(UpdateProductsCallback);
     }

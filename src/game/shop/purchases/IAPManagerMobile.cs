@@ -50,8 +50,12 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
         IInGameProductsProxy inGameProductsProxy)
         : base(inGameProductsProxy, messageSubscriber, signalSubscriber, config)
     {
-        (_promotionsManager, _signalSender, _notifySender, _verificationProxy, _purchaseService, _currentStore) = (promotionsManager,
-            signalSender, notifySender, verificationProxy, purchaseService, store.Name);
+        _promotionsManager = promotionsManager;
+        _signalSender = signalSender;
+        _notifySender = notifySender;
+        _verificationProxy = verificationProxy;
+        _purchaseService = purchaseService;
+        _currentStore = store.Name;
         OrbLog.Log(LogType.IAP, "Current store: {0}", _currentStore);
         _promotionsManager.PromotionsUpdated += OnPromotionsUpdated;
         _verificationProxy.PurchaseVerified += OnPurchaseVerified;
@@ -271,8 +275,10 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
             $"[PurchaseVerification][Send request] Data::| | ProductId: {id} | IsoCurrencyCode: {metadata?.IsoCurrencyCode} | "
             + $"LocalizedPrice:{metadata?.LocalizedPrice}");
         var request = _signalSender.GetSignal<PurchaseVerificationRequest>();
-        (request.Product, request.Receipt, request.TransactionId, request.TransactionData) = (product, receipt, transactionId,
-            TransactionData.GetTransactionData(transactionId));
+        request.Product = product;
+        request.Receipt = receipt;
+        request.TransactionId = transactionId;
+        request.TransactionData = TransactionData.GetTransactionData(transactionId);
         if (metadata != null) request.Price = (int)(metadata.LocalizedPrice * 100);
         _signalSender.Send(request);
     }

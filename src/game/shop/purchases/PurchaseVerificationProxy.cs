@@ -23,7 +23,11 @@ public class PurchaseVerificationRequest : HttpRequestSignal
     public override void Clear()
     {
         base.Clear();
-        (Product, Receipt, TransactionId, Price, TransactionData) = (null, "", "", 0, null);
+        Product = null;
+        Receipt = "";
+        TransactionId = "";
+        Price = 0;
+        TransactionData = null;
     }
 }
 

@@ -18,8 +18,10 @@ static class SampleProducts
         .. piles.Select((pile, i) =>
         {
             var (product, sale) = (New(OrbaltPurchaseType.Coins, pile.Price, pile.Amount * 100), i == 1 ? 25 : 0);
-            (product.TotalAmount, product.DisplayBonus, product.MostPopular, product.BestDeal) =
-                (pile.Amount * (170 + sale), $"+{70 + sale}%", i == 2, i == 4);
+            product.TotalAmount = pile.Amount * (170 + sale);
+            product.DisplayBonus = $"+{70 + sale}%";
+            product.MostPopular = i == 2;
+            product.BestDeal = i == 4;
             (product.TierBonus, product.VipOrSuperVipBonus) = (new(20, pile.Amount * 20, 0), new(50, pile.Amount * 50, 0));
             if (sale > 0) product.CampaignOrTierCampaignBonus = new(sale, pile.Amount * sale, 0);
             product.SetProductImageIdentifier(pile.Image);
@@ -46,15 +48,20 @@ static class SampleProducts
     static OrbaltProduct Pack(string price, int count, int free, int stake, string? before = null, string? bonus = null)
     {
         var product = New(OrbaltPurchaseType.BingoCards, price, count);
-        (product.IncludesFreeAmount, product.Stake, product.OriginalPrice, product.DisplayBonus) = (free, stake, before, bonus);
+        product.IncludesFreeAmount = free;
+        product.Stake = stake;
+        product.OriginalPrice = before;
+        product.DisplayBonus = bonus;
         return product;
     }
 
     static OrbaltProduct Booster(string price, int coins, int days)
     {
         var product = New(OrbaltPurchaseType.Deals, price, coins * 100);
-        (product.TickDuration, product.TickDurationType, product.Duration, product.DurationType) =
-            (1, TickDurationType.Days, days, DurationType.Days);
+        product.TickDuration = 1;
+        product.TickDurationType = TickDurationType.Days;
+        product.Duration = days;
+        product.DurationType = DurationType.Days;
         return product;
     }
 

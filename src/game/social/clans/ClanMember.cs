@@ -16,7 +16,11 @@ public class ClanMember : Orb.Common.Client.data.list.Item
         sbyte rank, long clanId)
     {
         (_currentUserManager, _clansManager) = (currentUserManager, clansManager);
-        (UserId, ClansmanId, Name, Rank, ClanId) = (userId, clansmanId, name, rank, clanId);
+        UserId = userId;
+        ClansmanId = clansmanId;
+        Name = name;
+        Rank = rank;
+        ClanId = clanId;
         UpdateInfo();
     }
 

@@ -19,7 +19,10 @@ public class SUpdateClanMemberSync : Message, IBuddyNewsSync
     public void Take(SUpdateBuddy u)
     {
         (UserId, Name, ServerId) = (u.buddyId, u.name ?? "", u.serverID);
-        (ClanId, ClanName, ClanAvatarId, ClanGameId) = (u.clanId, u.clanName, u.clanAvatarId, (sbyte)u.clanGameId);
+        ClanId = u.clanId;
+        ClanName = u.clanName;
+        ClanAvatarId = u.clanAvatarId;
+        ClanGameId = (sbyte)u.clanGameId;
     }
 }
 

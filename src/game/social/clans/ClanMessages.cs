@@ -86,7 +86,12 @@ public class SClanJoinSync : SClanMsgSync
     public override void Clear()
     {
         base.Clear();
-        (StatusCode, ClansmanId, ClansmanUserId, Name, Rank, Clan) = (default, 0, 0, null, 0, null);
+        StatusCode = default;
+        ClansmanId = 0;
+        ClansmanUserId = 0;
+        Name = null;
+        Rank = 0;
+        Clan = null;
     }
 
     public enum JoinCode
@@ -172,9 +177,13 @@ public class SClanLeaveSync : SClanMsgSync
 
 public class SClanLeaveHandler() : PlatformSyncHandler<SClanLeaveSync, SClanLeave>(Protocol.S_CLAN_LEAVE)
 {
-    protected override void Fill(SClanLeaveSync to, SClanLeave from) =>
-        (to.StatusCode, to.Uid, to.ClanId, to.ClansmanId) =
-        ((SClanLeaveSync.LeaveCode)from.statusCode, from.uid, from.clanId, from.clansmanId);
+    protected override void Fill(SClanLeaveSync to, SClanLeave from)
+    {
+        to.StatusCode = (SClanLeaveSync.LeaveCode)from.statusCode;
+        to.Uid = from.uid;
+        to.ClanId = from.clanId;
+        to.ClansmanId = from.clansmanId;
+    }
 }
 
 public class SClanRenameSync : SClanMsgSync
@@ -186,7 +195,10 @@ public class SClanRenameSync : SClanMsgSync
     public override void Clear()
     {
         base.Clear();
-        (StatusCode, Name, Gsid, TransactionId) = (default, null, 0, 0);
+        StatusCode = default;
+        Name = null;
+        Gsid = 0;
+        TransactionId = 0;
     }
 
     public enum RenameCode
@@ -201,8 +213,10 @@ public class SClanRenameHandler() : ClanAnswerHandler<SClanRenameSync, SClanRena
     protected override void Fill(SClanRenameSync to, SClanRename from)
     {
         base.Fill(to, from);
-        (to.StatusCode, to.Name, to.Gsid, to.TransactionId) =
-            ((SClanRenameSync.RenameCode)from.statusCode, from.name, from.gsid, from.transactionId);
+        to.StatusCode = (SClanRenameSync.RenameCode)from.statusCode;
+        to.Name = from.name;
+        to.Gsid = from.gsid;
+        to.TransactionId = from.transactionId;
     }
 }
 
@@ -241,7 +255,11 @@ public class SClanSetSettingsSync : SClanMsgSync
     public override void Clear()
     {
         base.Clear();
-        (StatusCode, Description, AvatarId, LocationId, Type) = (default, null, 0, 0, null);
+        StatusCode = default;
+        Description = null;
+        AvatarId = 0;
+        LocationId = 0;
+        Type = null;
     }
 
     public enum SettingsCode

@@ -28,15 +28,29 @@ public class SUpdateBuddySync : Message, IBuddyNewsSync
 
     public void Take(SUpdateBuddy u)
     {
-        (BuddyId, Name, Room, AvatarVersion, ActiveGameItems) = (u.buddyId, u.name, u.room, u.avatarVersion, u.activeGameItems);
-        (Vip, SpecIcon, Employee, Admin) = (u.vip, u.specIcon, u.employee, u.admin);
+        BuddyId = u.buddyId;
+        Name = u.name;
+        Room = u.room;
+        AvatarVersion = u.avatarVersion;
+        ActiveGameItems = u.activeGameItems;
+        Vip = u.vip;
+        SpecIcon = u.specIcon;
+        Employee = u.employee;
+        Admin = u.admin;
         (Rating, Experience, Showcase) = (u.rating, u.experience, u.showcase);
     }
 
     public override void Clear()
     {
-        (BuddyId, AvatarVersion, Rating, Experience) = (0, 0, 0, 0);
-        (Name, Room, SpecIcon, Showcase, ActiveGameItems) = (null, null, null, null, null);
+        BuddyId = 0;
+        AvatarVersion = 0;
+        Rating = 0;
+        Experience = 0;
+        Name = null;
+        Room = null;
+        SpecIcon = null;
+        Showcase = null;
+        ActiveGameItems = null;
         Vip = Employee = Admin = false;
     }
 }

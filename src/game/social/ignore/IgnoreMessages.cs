@@ -38,9 +38,15 @@ public class SIgnoreSync : Message, IMessageSync
 
 public class SIgnoreSyncHandler() : PlatformSyncHandler<SIgnoreSync, SIgnore>(Protocol.S_IGNORE)
 {
-    protected override void Fill(SIgnoreSync to, SIgnore from) =>
-        (to.UserId, to.Name, to.Attributes, to.Max, to.Changes, to.ShowUpdate) =
-        (from.uid, from.name, from.attributes, from.max, from.changes, true);
+    protected override void Fill(SIgnoreSync to, SIgnore from)
+    {
+        to.UserId = from.uid;
+        to.Name = from.name;
+        to.Attributes = from.attributes;
+        to.Max = from.max;
+        to.Changes = from.changes;
+        to.ShowUpdate = true;
+    }
 }
 
 public class SBuddyListSyncHandler() : PlatformSyncHandler<SIgnoreSync, SBuddyList>(Protocol.S_BUDDY_LIST)
@@ -50,8 +56,12 @@ public class SBuddyListSyncHandler() : PlatformSyncHandler<SIgnoreSync, SBuddyLi
         foreach (var player in msg.ignoreList ?? [])
         {
             var message = GetMessage();
-            (message.UserId, message.Name, message.Attributes, message.Max, message.Changes, message.ShowUpdate) =
-                (player.uid, player.name, player.attributes, 0, 0, false);
+            message.UserId = player.uid;
+            message.Name = player.name;
+            message.Attributes = player.attributes;
+            message.Max = 0;
+            message.Changes = 0;
+            message.ShowUpdate = false;
             Send(message);
         }
     }

@@ -23,8 +23,11 @@ public class LiveStreamManagerMobile : ILiveStreamManager, IClearable
     public LiveStreamManagerMobile(IWindowManager windowManager, LiveStreamConfig liveStreamConfig, LiveStreamProxy liveStreamProxy,
         IRoomsManager<IBingoRoom> roomsManager, LiveStreamSound sound)
     {
-        (_windowManager, _liveStreamConfig, _liveStreamProxy, _roomsManager, _sound) =
-            (windowManager, liveStreamConfig, liveStreamProxy, roomsManager, sound);
+        _windowManager = windowManager;
+        _liveStreamConfig = liveStreamConfig;
+        _liveStreamProxy = liveStreamProxy;
+        _roomsManager = roomsManager;
+        _sound = sound;
         _liveStreamProxy.OnGetLiveStreamsSucceed += OnStreams;
         _liveStreamProxy.OnLiveStreamFailed += OnFailed;
     }

@@ -89,7 +89,10 @@ public class StreamPlayer : Component
             var (width, height) = (Node.Width, Node.Height);
             var scale = MathF.Max(width / LiveStage.Width, height / LiveStage.Height);
             stage.Scale = new(scale);
-            (stage.AnchorMin, stage.AnchorMax, stage.Pivot, stage.AnchoredPosition) = (new(.5f), new(.5f), new(.5f), default);
+            stage.AnchorMin = new(.5f);
+            stage.AnchorMax = new(.5f);
+            stage.Pivot = new(.5f);
+            stage.AnchoredPosition = default;
         }
     }
 

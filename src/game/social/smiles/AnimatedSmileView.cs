@@ -29,7 +29,10 @@ public class AnimatedSmileView : Component
 
     public void ConfigureRectTransform()
     {
-        (Node.AnchorMin, Node.AnchorMax, Node.Pivot, Node.Scale) = (new(0, 1), new(0, 1), new(0, 1), Vector2.One);
+        Node.AnchorMin = new(0, 1);
+        Node.AnchorMax = new(0, 1);
+        Node.Pivot = new(0, 1);
+        Node.Scale = Vector2.One;
     }
 
     /// <summary>Covers one drawn character of a text, counted in the text itself, where an emoji is a whole tag.</summary>

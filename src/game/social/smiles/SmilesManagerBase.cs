@@ -45,8 +45,11 @@ public abstract class SmilesManagerBase : ISmilesManagerBase, IClearable
         SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader, IMessageSubscriber messageSubscriber,
         IAssetBundlesManager content)
     {
-        (_membershipManager, _smilesConfig, _smilesUserConfig, _loader, _content) =
-            (membershipManager, smilesConfig, smilesUserConfig, loader, content);
+        _membershipManager = membershipManager;
+        _smilesConfig = smilesConfig;
+        _smilesUserConfig = smilesUserConfig;
+        _loader = loader;
+        _content = content;
         messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
     }
 

@@ -65,8 +65,12 @@ public class ControlLinePresenter
     public ControlLinePresenter(ControlLineConfig config, IAutoBuyManager autoBuyManager, IShopManagerBase shopManager,
         IControlLineFactory factory, IGameManager gameManager, IControlLineManager manager, IFreeCardsManager freeCardsManager)
     {
-        (_config, _autoBuyManager, _shopManager, _factory, _gameManager, _freeCardsManager) =
-            (config, autoBuyManager, shopManager, factory, gameManager, freeCardsManager);
+        _config = config;
+        _autoBuyManager = autoBuyManager;
+        _shopManager = shopManager;
+        _factory = factory;
+        _gameManager = gameManager;
+        _freeCardsManager = freeCardsManager;
         freeCardsManager.FreeCardsUpdated += count => _view.Live()?.ShowFreeCards(count);
         autoBuyManager.AutoBuyChanged += on => _view.Live()?.SetAutoBuy(on);
         manager.OnLockAllCards += () => SetLocked(true);

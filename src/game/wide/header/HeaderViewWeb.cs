@@ -104,7 +104,10 @@ public class HeaderViewWeb : HeaderBaseView
     {
         var (pill, whole, sale) = Pill(row, "coin", 196, "Coins");
         var balance = pill.Node.Add<BingoCoinBalance>();
-        (balance.txtCoins, balance.coin, balance.followTime, balance.ForceRemoveCents) = (pill.Label, pill.Picture, .9f, true);
+        balance.txtCoins = pill.Label;
+        balance.coin = pill.Picture;
+        balance.followTime = .9f;
+        balance.ForceRemoveCents = true;
         var view = pill.Node.Add<CoinsComponentViewWeb>();
         (view.coinsBalance, view.buyButton, view.saleButton) = (balance, pill.More!, sale);
         // The whole balance leads to where the plus does.

@@ -124,7 +124,10 @@ public class FriendTable : SimplePlayerTable<BasicPlayer>
                     break;
             }
         }
-        (RequestsReceived, RequestsSent, BuddiesOnline, BuddiesOffline) = (received, sent, online, offline);
+        RequestsReceived = received;
+        RequestsSent = sent;
+        BuddiesOnline = online;
+        BuddiesOffline = offline;
         SetSeparator(HeaderRequests, received + sent > 0, true);
         SetSeparator(FoldingRequests, _freshRequests.Count < received + sent, true);
         SetSeparator(HeaderBuddies, true, true);

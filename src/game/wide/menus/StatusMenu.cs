@@ -19,8 +19,10 @@ public class StatusMenu
     public StatusMenu(StatusMenuView view, ProfileMenu profileMenu, ICurrentUserStatusManager currentUserStatusManager,
         IStatusManager statusManager)
     {
-        (this.view, this.profileMenu, _currentUserStatusManager, _statusManager) =
-            (view, profileMenu, currentUserStatusManager, statusManager);
+        this.view = view;
+        this.profileMenu = profileMenu;
+        _currentUserStatusManager = currentUserStatusManager;
+        _statusManager = statusManager;
         view.button.Clicked += togglePopup;
         Choice(view.online, Protocol.STATUS_FREE, statusFree);
         Choice(view.away, Protocol.STATUS_AWAY, statusAway);
@@ -95,8 +97,10 @@ public class StatusMenuView : RectTransformPanel
 
         view.list = Kit.Piece(view.Node, "list", static (c, r) => Controls.Choices(c, r), 26, "choices").At(0, 46, 192, RowHeight * 4 + 12)
             .Node;
-        (view.online, view.away, view.busy, view.invisible) = (view.Row("online", 0), view.Row("away", 1), view.Row("busy", 2),
-            view.Row("invisible", 3));
+        view.online = view.Row("online", 0);
+        view.away = view.Row("away", 1);
+        view.busy = view.Row("busy", 2);
+        view.invisible = view.Row("invisible", 3);
         view.list.Active = false;
         return view;
 

@@ -22,8 +22,10 @@ public class WalletPanel : IDisposable
     public WalletPanel(Node panel, ICurrentUserCoinsManager currentUserCoinsManager, ISavingsManager savingsManager,
         CurrentUserProxy currentUserProxy, CoinsConfig coinsConfig)
     {
-        (_currentUserCoinsManager, _savingsManager, _currentUserProxy, _coinsConfig) =
-            (currentUserCoinsManager, savingsManager, currentUserProxy, coinsConfig);
+        _currentUserCoinsManager = currentUserCoinsManager;
+        _savingsManager = savingsManager;
+        _currentUserProxy = currentUserProxy;
+        _coinsConfig = coinsConfig;
         _view = WalletPanelView.Create(panel, this);
         _currentUserProxy.PlayedGameHistorySuccess += ShowPlayedGameHistory;
         _currentUserProxy.PlayedGameHistoryFail += HidePlayedGameHistory;

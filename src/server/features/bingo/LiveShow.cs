@@ -114,7 +114,10 @@ public sealed class LiveShow(Game game) : Feature(game)
 
     void Take((long Id, long Start, byte[] Balls, string Pattern) show)
     {
-        (id, start, balls, pattern) = (show.Id, show.Start, [.. show.Balls.Select(b => (int)b)], show.Pattern);
+        id = show.Id;
+        start = show.Start;
+        balls = [.. show.Balls.Select(b => (int)b)];
+        pattern = show.Pattern;
         (drawn, live, over) = (0, false, false);
         cards.Clear();
         guests.Clear();

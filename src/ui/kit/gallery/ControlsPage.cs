@@ -146,7 +146,10 @@ static class ControlsPage
         (sheet.Width, sheet.Padding, sheet.CloseButton) = (420, new(16), Kit.Button(sheet.Node, "Close", ButtonHue.Gray));
         var line = Kit.Piece(sheet.Node.GetInChildren<Toggle>(inactive: true)!.Node, "separator",
             static (c, r) => c.Round(r, 1, Hue.Paper300)).Node;
-        (line.AnchorMin, line.AnchorMax, line.Pivot, line.SizeDelta) = (default, new(1, 0), new(.5f, 0), new(-20, 0));
+        line.AnchorMin = default;
+        line.AnchorMax = new(1, 0);
+        line.Pivot = new(.5f, 0);
+        line.SizeDelta = new(-20, 0);
     }
 
     // ---- a list that loads

@@ -25,10 +25,16 @@ static class LobbyPage
         {
             var r = rooms[i];
             var hut = Kit.Hut(page, "Room " + r.Price).At(43 + i * 254, 130, 232, 470);
-            (hut.Price.Text, hut.Players.Text, hut.Friends.Text, hut.Vouchers.Text, hut.Jackpot.Text) =
-                (r.Price, $"{r.Players}", $"{r.Friends}", $"x{r.Vouchers}", r.Jackpot);
+            hut.Price.Text = r.Price;
+            hut.Players.Text = $"{r.Players}";
+            hut.Friends.Text = $"{r.Friends}";
+            hut.Vouchers.Text = $"x{r.Vouchers}";
+            hut.Jackpot.Text = r.Jackpot;
             hut.Fill.Value = r.Fill;
-            (hut.Theme, hut.State, hut.Text, hut.Time) = (new(Hue.Hex(r.Wall), Hue.Hex(r.Roof), r.Art), r.State, r.Door, r.Timer);
+            hut.Theme = new(Hue.Hex(r.Wall), Hue.Hex(r.Roof), r.Art);
+            hut.State = r.State;
+            hut.Text = r.Door;
+            hut.Time = r.Timer;
             hut.Focused = i == 1;
         }
         Kit.IconButton(page, "back", round: true).At(3, 333, 38, 38).Interactable = false;

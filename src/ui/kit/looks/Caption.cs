@@ -58,7 +58,10 @@ public sealed class Caption : Component, IText
             picture.Node.Place(left, (size.Y - box) / 2, box, box);
         }
         if (label == null) return;
-        (label.Text, label.Style, label.Ink, label.Align) = (text, style, off ? ButtonHue.Off.Ink : ink, Align.Left);
+        label.Text = text;
+        label.Style = style;
+        label.Ink = off ? ButtonHue.Off.Ink : ink;
+        label.Align = Align.Left;
         label.Node.Place(left + box + between, 0, width, size.Y);
     }
 }

@@ -158,7 +158,10 @@ public sealed class CardLook : Component, IPointerDown
     void Write(ref Label? label, string name, string text, TextStyle style, Ink ink, float x, float y, float w, float h)
     {
         label ??= new Node(name, Node).Add<Label>();
-        (label.Text, label.Style, label.Ink, label.Align) = (text, style, ink, Align.Center);
+        label.Text = text;
+        label.Style = style;
+        label.Ink = ink;
+        label.Align = Align.Center;
         label.Node.Place(x, y, w, h);
     }
 

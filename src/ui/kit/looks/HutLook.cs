@@ -229,13 +229,17 @@ public sealed class HutLook : Component
         clockText.Text = time;
         if (state != RoomState.Play)
         {
-            (say.Icon, say.Text, say.Style, say.Align) = (state == RoomState.Started ? "ball" : "clock",
-                time == "" ? text : text + " " + time, Fonts.Button.At(17), Align.Center);
+            say.Icon = state == RoomState.Started ? "ball" : "clock";
+            say.Text = time == "" ? text : text + " " + time;
+            say.Style = Fonts.Button.At(17);
+            say.Align = Align.Center;
             say.Inside(8, 0, 8);
             return;
         }
-        (say.Icon, say.Text, say.Style, say.Align) = (video ? "video" : "", text, Fonts.Button.At(video ? 18 : timed ? 21 : 23),
-            timed ? Align.Left : Align.Center);
+        say.Icon = video ? "video" : "";
+        say.Text = text;
+        say.Style = Fonts.Button.At(video ? 18 : timed ? 21 : 23);
+        say.Align = timed ? Align.Left : Align.Center;
         say.Inside(timed ? 16 : 12, 0, timed ? 66 : 12);
     }
 }

@@ -16,8 +16,10 @@ public sealed class PurseStatusLook : Component
         title = Kit.Text(Node, "", Fonts.Strong, Hue.SunLight, Align.Left, "Title");
         date = Kit.Text(Node, "", Fonts.Label.At(14), Hue.CreamSoft, Align.Left, "Date").Inside(70, 30, 92, 9);
         percent = Kit.Text(Node, "", Fonts.Amount.At(25), Hue.Cream, Align.Right, "Percent");
-        (percent.Node.AnchorMin, percent.Node.Pivot, percent.Node.SizeDelta, percent.Node.AnchoredPosition) =
-            (new(1, 0), new(1, .5f), new(80, 0), new(-18, 0));
+        percent.Node.AnchorMin = new(1, 0);
+        percent.Node.Pivot = new(1, .5f);
+        percent.Node.SizeDelta = new(80, 0);
+        percent.Node.AnchoredPosition = new(-18, 0);
         return this;
     }
 

@@ -71,8 +71,10 @@ public sealed class TriumphLook : Component
             amount = coins!.Node.Active ? Kit.Measure(coins.Text, Fonts.Amount.At(42)) + icon + gap : 0;
         // Long words and great amounts share the sign as well.
         var k = Math.Min(1, room / (text + amount));
-        (said.Style, coins.Style, coins.IconSize, coins.Gap) =
-            (Fonts.Heading.At(Fonts.Heading.Size * k), Fonts.Amount.At(42 * k), 46 * k, 7 * k);
+        said.Style = Fonts.Heading.At(Fonts.Heading.Size * k);
+        coins.Style = Fonts.Amount.At(42 * k);
+        coins.IconSize = 46 * k;
+        coins.Gap = 7 * k;
         (text, amount) = (text * k + 1, amount * k);
         var left = (w - 36 - text - amount) / 2;
         said.At(left, 0, text, 72);

@@ -59,8 +59,10 @@ public class AvatarFrameManager : IAvatarFrameManager
         IFriendsActiveItemsManager friendsActiveItemsManager, IAssetBundleAvatarFrame assetBundleAvatarFrame,
         AvatarFrameConfig avatarFrameConfig)
     {
-        (_messageSubscriber, _signalSender, _localizationManager, _activeItemsManager) =
-            (messageSubscriber, signalSender, localizationManager, activeItemsManager);
+        _messageSubscriber = messageSubscriber;
+        _signalSender = signalSender;
+        _localizationManager = localizationManager;
+        _activeItemsManager = activeItemsManager;
         (_playerListManager, _playerListActiveItemsManager) = (playerListManager, playerListActiveItemsManager);
         (_friendsManager, _friendsActiveItemsManager) = (friendsManager, friendsActiveItemsManager);
         (_assetBundleAvatarFrame, _avatarFrameConfig) = (assetBundleAvatarFrame, avatarFrameConfig);

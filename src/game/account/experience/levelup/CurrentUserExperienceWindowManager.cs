@@ -39,10 +39,15 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         ExperienceConfig levelUpConfig, IBingoExperienceCalculator calculator, ICurrentUserExperienceManager experience,
         ExperienceUserConfig experienceUserConfig, Container container)
     {
-        (_windowManager, _signalSender, _signalSubscriber, _messageSubscriber) =
-            (windowManager, signalSender, signalSubscriber, messageSubscriber);
-        (_levelUpConfig, _calculator, _experience, _experienceUserConfig, this._container) =
-            (levelUpConfig, calculator, experience, experienceUserConfig, container);
+        _windowManager = windowManager;
+        _signalSender = signalSender;
+        _signalSubscriber = signalSubscriber;
+        _messageSubscriber = messageSubscriber;
+        _levelUpConfig = levelUpConfig;
+        _calculator = calculator;
+        _experience = experience;
+        _experienceUserConfig = experienceUserConfig;
+        this._container = container;
         _experience.LevelUp += OnLevelUp;
         _signalSubscriber.Subscribe<CurrentUserStatisticsUpdatedSignal>(OnStatistics);
         _signalSubscriber.Subscribe<StateChangeSignal>(OnStateChange);

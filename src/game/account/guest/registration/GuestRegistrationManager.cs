@@ -59,8 +59,11 @@ public class GuestRegistrationManager : IGuestRegistrationManager
     public void GuestRegister(string username, string email, string password, sbyte gender, bool newsletter)
     {
         var message = _notifySender.GetMessage<CGuestRegisterNotify>();
-        (message.NewName, message.Email, message.Password, message.Gender, message.Newsletter) =
-            (username, email, password, gender, newsletter);
+        message.NewName = username;
+        message.Email = email;
+        message.Password = password;
+        message.Gender = gender;
+        message.Newsletter = newsletter;
         (message.IngameComParam, message.IngameComPostfix) =
             (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
         _notifySender.Send(message);

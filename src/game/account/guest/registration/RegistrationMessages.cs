@@ -7,15 +7,30 @@ namespace Orb.Common.Guest.Registration
         public sbyte Gender;
         public bool Newsletter;
 
-        public override void Clear() => (NewName, Email, Password, IngameComParam, IngameComPostfix, Gender, Newsletter) =
-            (null, null, null, null, null, 0, false);
+        public override void Clear()
+        {
+            NewName = null;
+            Email = null;
+            Password = null;
+            IngameComParam = null;
+            IngameComPostfix = null;
+            Gender = 0;
+            Newsletter = false;
+        }
     }
 
     public class CGuestRegisterNotifyHandler() : PlatformNotifyHandler<CGuestRegisterNotify, CGuestRegister>(Protocol.C_GUEST_REGISTER)
     {
-        protected override void Fill(CGuestRegister to, CGuestRegisterNotify from) =>
-            (to.newName, to.email, to.password, to.ingamecomParam, to.ingamecomPostfix, to.gender, to.newsletter) =
-            (from.NewName, from.Email, from.Password, from.IngameComParam, from.IngameComPostfix, from.Gender, from.Newsletter);
+        protected override void Fill(CGuestRegister to, CGuestRegisterNotify from)
+        {
+            to.newName = from.NewName;
+            to.email = from.Email;
+            to.password = from.Password;
+            to.ingamecomParam = from.IngameComParam;
+            to.ingamecomPostfix = from.IngameComPostfix;
+            to.gender = from.Gender;
+            to.newsletter = from.Newsletter;
+        }
     }
 
     /// <summary>The answer to a guest who wants an account of his own.</summary>
@@ -24,15 +39,25 @@ namespace Orb.Common.Guest.Registration
         public bool Success, Retry;
         public string? EncryptedPassword, ErrorMessage;
 
-        public override void Clear() => (Success, Retry, EncryptedPassword, ErrorMessage) = (false, false, null, null);
+        public override void Clear()
+        {
+            Success = false;
+            Retry = false;
+            EncryptedPassword = null;
+            ErrorMessage = null;
+        }
     }
 
     public class SGuestRegisterResultHandler()
         : PlatformSyncHandler<GuestRegisterResultSync, SGuestRegisterResult>(Protocol.S_GUEST_REGISTER_RESULT)
     {
-        protected override void Fill(GuestRegisterResultSync to, SGuestRegisterResult from) =>
-            (to.Success, to.EncryptedPassword, to.Retry, to.ErrorMessage) =
-            (from.success, from.encryptedPassword, from.retry, from.errorMessage);
+        protected override void Fill(GuestRegisterResultSync to, SGuestRegisterResult from)
+        {
+            to.Success = from.success;
+            to.EncryptedPassword = from.encryptedPassword;
+            to.Retry = from.retry;
+            to.ErrorMessage = from.errorMessage;
+        }
     }
 }
 
@@ -45,15 +70,30 @@ namespace Orb.Common.Facebook
         public bool Logout;
         public sbyte Age;
 
-        public override void Clear() => (NewUserName, AccessToken, IngameComParam, IngameComPostfix, InviteRequestIds, Logout, Age) =
-            (null, null, null, null, null, false, 0);
+        public override void Clear()
+        {
+            NewUserName = null;
+            AccessToken = null;
+            IngameComParam = null;
+            IngameComPostfix = null;
+            InviteRequestIds = null;
+            Logout = false;
+            Age = 0;
+        }
     }
 
     public class FacebookRegisterNotifyHandler()
         : PlatformNotifyHandler<CFacebookRegisterNotify, CFacebookRegister>(Protocol.C_FACEBOOK_REGISTER)
     {
-        protected override void Fill(CFacebookRegister to, CFacebookRegisterNotify from) =>
-            (to.newUserName, to.accessToken, to.ingamecomParam, to.ingamecomPostfix, to.logout, to.age, to.inviteRequestIds) =
-            (from.NewUserName, from.AccessToken, from.IngameComParam, from.IngameComPostfix, from.Logout, from.Age, from.InviteRequestIds);
+        protected override void Fill(CFacebookRegister to, CFacebookRegisterNotify from)
+        {
+            to.newUserName = from.NewUserName;
+            to.accessToken = from.AccessToken;
+            to.ingamecomParam = from.IngameComParam;
+            to.ingamecomPostfix = from.IngameComPostfix;
+            to.logout = from.Logout;
+            to.age = from.Age;
+            to.inviteRequestIds = from.InviteRequestIds;
+        }
     }
 }

@@ -34,7 +34,10 @@ public class MembershipCelebrationManager : IMembershipCelebrationManager, IDisp
     public MembershipCelebrationManager(IWindowManager windowManager, ICurrentUserMembershipManager membershipManager,
         MembershipCelebrationConfig config, IRoundPauses roundPauses)
     {
-        (_windowManager, _membershipManager, _config, _roundPauses) = (windowManager, membershipManager, config, roundPauses);
+        _windowManager = windowManager;
+        _membershipManager = membershipManager;
+        _config = config;
+        _roundPauses = roundPauses;
         _membershipManager.EventNormalStatusUpdated += OnNewMember;
         _membershipManager.EventFromVipToSVipUpdated += OnRise;
         _membershipManager.EventExpirationDateEnded += OnExtension;

@@ -25,8 +25,12 @@ public abstract class MembershipExpirationManagerBase : IMembershipExpirationMan
         MembershipExpirationConfig config,
         MembershipUserConfig membershipUserConfig, MembershipExpirationUserConfig userConfig, IRoundPauses roundPauses)
     {
-        (MembershipManager, _windowManager, _config, _membershipUserConfig, _userConfig, _roundPauses) = (membershipManager, windowManager,
-            config, membershipUserConfig, userConfig, roundPauses);
+        MembershipManager = membershipManager;
+        _windowManager = windowManager;
+        _config = config;
+        _membershipUserConfig = membershipUserConfig;
+        _userConfig = userConfig;
+        _roundPauses = roundPauses;
         MembershipManager.ExpirationDateUpdated += SetupReminderAction;
     }
 

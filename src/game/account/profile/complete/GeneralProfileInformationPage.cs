@@ -29,7 +29,10 @@ public class GeneralProfileInformationPage : CompleteProfileDialogPage
         day = Field("LB_COMPLETE_PROFILE_BIRTHDAY", born[0], 0, row, 76);
         month = Field("", born[1], 84, row, 76);
         (day.Placeholder.Text, month.Placeholder.Text) = (Text("LB_DAY"), Text("LB_MONTH"));
-        (day.Limit, month.Limit, day.Content, month.Content) = (2, 2, InputContent.Integer, InputContent.Integer);
+        day.Limit = 2;
+        month.Limit = 2;
+        day.Content = InputContent.Integer;
+        month.Content = InputContent.Integer;
         year = Choice(years, Array.IndexOf(years, born[2]), 168, row, Column - 168);
         var noSuchDay = Kit.Text(Node, "", Fonts.Small.At(14), Hue.Danger, Align.Left, "Error").At(4, row + 66, Column, 20);
         Complain["birthDate"] = text => noSuchDay.Text = text;

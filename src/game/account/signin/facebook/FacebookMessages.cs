@@ -7,14 +7,24 @@ public class CFacebookLoginNotify : Message, IMessageNotify
 {
     public string? FacebookUserId, AccessToken, IngameComParam, IngameComPostfix;
 
-    public override void Clear() => (FacebookUserId, AccessToken, IngameComParam, IngameComPostfix) = (null, null, null, null);
+    public override void Clear()
+    {
+        FacebookUserId = null;
+        AccessToken = null;
+        IngameComParam = null;
+        IngameComPostfix = null;
+    }
 }
 
 public class FacebookLoginNotifyHandler() : PlatformNotifyHandler<CFacebookLoginNotify, CFacebookLogin>(Protocol.C_FACEBOOK_LOGIN)
 {
-    protected override void Fill(CFacebookLogin to, CFacebookLoginNotify from) =>
-        (to.facebookUserId, to.accessToken, to.ingamecomParam, to.ingamecomPostfix) =
-        (from.FacebookUserId, from.AccessToken, from.IngameComParam, from.IngameComPostfix);
+    protected override void Fill(CFacebookLogin to, CFacebookLoginNotify from)
+    {
+        to.facebookUserId = from.FacebookUserId;
+        to.accessToken = from.AccessToken;
+        to.ingamecomParam = from.IngameComParam;
+        to.ingamecomPostfix = from.IngameComPostfix;
+    }
 }
 
 /// <summary>Has the server tell the player's friends there of something.</summary>
@@ -25,12 +35,24 @@ public class CFacebookShareNotify : Message, IMessageNotify
     public string? PublishInfo, Message;
     public List<string>? Opponents;
 
-    public override void Clear() => (Type, Value, PublishInfo, Message, Opponents) = (0, 0, null, null, null);
+    public override void Clear()
+    {
+        Type = 0;
+        Value = 0;
+        PublishInfo = null;
+        Message = null;
+        Opponents = null;
+    }
 }
 
 public class FacebookShareNotifyHandler() : PlatformNotifyHandler<CFacebookShareNotify, CFBShare>(Protocol.C_FB_SHARE)
 {
-    protected override void Fill(CFBShare to, CFacebookShareNotify from) =>
-        (to.type, to.value, to.publishInfo, to.opponents, to.message) =
-        (from.Type, from.Value, from.PublishInfo, from.Opponents?.ToList<string?>(), from.Message);
+    protected override void Fill(CFBShare to, CFacebookShareNotify from)
+    {
+        to.type = from.Type;
+        to.value = from.Value;
+        to.publishInfo = from.PublishInfo;
+        to.opponents = from.Opponents?.ToList<string?>();
+        to.message = from.Message;
+    }
 }

@@ -30,8 +30,11 @@ public class CurrentUserStatisticsManager : ICurrentUserStatisticsManager
         ICurrentUserManager currentUserManager,
         IMessageNotifySender messageNotifySender, LoginUserConfig loginUserConfig)
     {
-        (_messageSubscriber, _signalSender, _currentUserManager, _messageNotifySender, _loginUserConfig) = (messageSubscriber, signalSender,
-            currentUserManager, messageNotifySender, loginUserConfig);
+        _messageSubscriber = messageSubscriber;
+        _signalSender = signalSender;
+        _currentUserManager = currentUserManager;
+        _messageNotifySender = messageNotifySender;
+        _loginUserConfig = loginUserConfig;
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
         _messageSubscriber.Subscribe<SStatisticsSync>(OnStatistics);
         _messageSubscriber.Subscribe<SUpdatePlayerRatingSync>(OnRating);

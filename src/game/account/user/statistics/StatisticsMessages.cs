@@ -47,5 +47,10 @@ public class SUpdatePlayerRatingHandler()
     : PlatformSyncHandler<SUpdatePlayerRatingSync, SUpdatePlayerRating>(Protocol.S_UPDATE_PLAYER_RATING)
 {
     protected override void Fill(SUpdatePlayerRatingSync to, SUpdatePlayerRating from)
-        => (to.UserId, to.Rating, to.Experience, to.Balance) = (from.uid, from.rating, from.experience, from.balance);
+    {
+        to.UserId = from.uid;
+        to.Rating = from.rating;
+        to.Experience = from.experience;
+        to.Balance = from.balance;
+    }
 }

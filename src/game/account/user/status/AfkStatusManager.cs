@@ -34,8 +34,10 @@ public class AfkStatusManager : IAfkStatusManager, IClearable, IDisposable, ITic
     public AfkStatusManager(IMessageSubscriber messageSubscriber, ICurrentUserStatusManager statusManager, CurrentUserStatusConfig config,
         ILocalizationManager localizationManager)
     {
-        (_messageSubscriber, currentUserStatusManager, currentUserStatusConfig, _localizationManager) =
-            (messageSubscriber, statusManager, config, localizationManager);
+        _messageSubscriber = messageSubscriber;
+        currentUserStatusManager = statusManager;
+        currentUserStatusConfig = config;
+        _localizationManager = localizationManager;
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
     }
 

@@ -26,8 +26,10 @@ public class CurrentUserStatusMessageManager : ICurrentUserStatusMessageManager,
     public CurrentUserStatusMessageManager(IMessageSubscriber messageSubscriber, IMessageNotifySender messageNotifySender,
         ICurrentUserManager currentUserManager, IHTMLManager htmlManager)
     {
-        (_messageSubscriber, _messageNotifySender, _currentUserManager, _htmlManager) =
-            (messageSubscriber, messageNotifySender, currentUserManager, htmlManager);
+        _messageSubscriber = messageSubscriber;
+        _messageNotifySender = messageNotifySender;
+        _currentUserManager = currentUserManager;
+        _htmlManager = htmlManager;
         _messageSubscriber.Subscribe<UpdateUserStatusMessageSync>(OnMessage);
     }
 

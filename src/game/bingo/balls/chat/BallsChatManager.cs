@@ -16,7 +16,10 @@ public class BallsChatManager : IBallsChatManager
     public BallsChatManager(IBallsManager ballsManager, IGameManager gameManager, IChatManager chatManager,
         ILocalizationManager localizationManager)
     {
-        (_ballsManager, _gameManager, _chatManager, _localizationManager) = (ballsManager, gameManager, chatManager, localizationManager);
+        _ballsManager = ballsManager;
+        _gameManager = gameManager;
+        _chatManager = chatManager;
+        _localizationManager = localizationManager;
         _ballsManager.BallShown += OnBallShown;
     }
 

@@ -30,7 +30,10 @@ public sealed class BallOverviewItem : RectTransformPanel
     /// <param name="column">Chooses the colour of the mark.</param>
     public void Init(int number, int column)
     {
-        (Number, this._column, _numberLabel.Text, Name) = (number, column, number.ToString(), "ballOverview_number_" + number);
+        Number = number;
+        this._column = column;
+        _numberLabel.Text = number.ToString();
+        Name = "ballOverview_number_" + number;
         _fill.Show((c, r) => BallRack.Mark(c, r, column), 2, ("number mark", column));
         Mark(false);
     }

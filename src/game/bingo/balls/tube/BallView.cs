@@ -57,7 +57,11 @@ public sealed class BallView : RectTransformPanel
         SetWinnerFrame(false);
         Stop();
         (place, arrived) = (x, null);
-        (X, _reachedPosition, look.Turn, Node.Scale, Node.GetOrAdd<CanvasGroup>().Alpha) = (x, atRest, 0, Vector2.One, 1);
+        X = x;
+        _reachedPosition = atRest;
+        look.Turn = 0;
+        Node.Scale = Vector2.One;
+        Node.GetOrAdd<CanvasGroup>().Alpha = 1;
     }
 
     /// <summary>Gives it another place. One that is still on its way goes there instead.</summary>

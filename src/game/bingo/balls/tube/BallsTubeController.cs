@@ -19,8 +19,12 @@ public class BallsTubeController : Presenter<BallsTubeView>, IBallsTubeManager, 
     public BallsTubeController(IBallsManager ballsManager, IResultsScreenManager resultsScreenManager, IBetManager betManager,
         IGameManager gameManager, IBallsTubeFactory factory, BallsTubeConfig config)
     {
-        (_ballsManager, _resultsScreenManager, _betManager, _gameManager, _factory, _config) =
-            (ballsManager, resultsScreenManager, betManager, gameManager, factory, config);
+        _ballsManager = ballsManager;
+        _resultsScreenManager = resultsScreenManager;
+        _betManager = betManager;
+        _gameManager = gameManager;
+        _factory = factory;
+        _config = config;
         _ballsManager.BallShown += AddBall;
         _ballsManager.BallsCleared += ClearBalls;
         _ballsManager.AlreadyShownBallsSet += AddLastDrawnBalls;

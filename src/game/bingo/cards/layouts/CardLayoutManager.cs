@@ -59,8 +59,12 @@ public class CardLayoutManager : ICardLayoutManager
     public CardLayoutManager(ISignalSender signalSender, IGameManager gameManager, ICardLayoutFactory factory,
         IBingoRoomManager roomManager, IRuleSetManager ruleSetManager, CardLayoutConfig config, IRoundSetup roundSetup)
     {
-        (_signalSender, _gameManager, _factory, _roomManager, _ruleSetManager, _config) =
-            (signalSender, gameManager, factory, roomManager, ruleSetManager, config);
+        _signalSender = signalSender;
+        _gameManager = gameManager;
+        _factory = factory;
+        _roomManager = roomManager;
+        _ruleSetManager = ruleSetManager;
+        _config = config;
         roundSetup.Add(RoundStep.Layouts, _ =>
         {
             UpdateLayout(CurrentLayoutType);

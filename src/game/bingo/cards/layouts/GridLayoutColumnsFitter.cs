@@ -19,7 +19,10 @@ public sealed class GridLayoutColumnsFitter
     {
         (flattest, tallest, this.widest) = ninetyBall ? (.38f, .45f, 800) : (.86f, 1.04f, widest);
         grid = node.Add<GridLayout>();
-        (grid.Spacing, grid.Fit, grid.ChildAlignment, grid.CentreRest) = (new(Gap), GridFit.FixedColumns, Alignment.Center, true);
+        grid.Spacing = new(Gap);
+        grid.Fit = GridFit.FixedColumns;
+        grid.ChildAlignment = Alignment.Center;
+        grid.CentreRest = true;
     }
 
     public Node Node => grid.Node;

@@ -135,6 +135,9 @@ public sealed class CardCellCollectionItem : Component
         foreach (var item in (CardCellCollectionItem[])[view.Get<CardCellCollectionItem>()!, found.Get<CardCellCollectionItem>()!])
             item.Show(picture => picture.Sprite = Pictures.Get("icons/anchor"), 44);
         var (shown, text) = (found.Get<CardCellCollectionItem>()!, "3/5");
-        (shown.collectText.Text, shown.collectionItem.Wash, shown.sign.Active, shown.number.Node.Active) = (text, 0, true, false);
+        shown.collectText.Text = text;
+        shown.collectionItem.Wash = 0;
+        shown.sign.Active = true;
+        shown.number.Node.Active = false;
     }
 }

@@ -128,7 +128,10 @@ public sealed class CardCellView : RectTransformPanel, IPointerDown
         _dauber.Live()?.Release();
         OnCollectionItemCollect();
         if (_winAnimation is { Destroyed: false, Playing: true }) _winAnimation.Release();
-        (_dauber, _winAnimation, _presenter, button.Clicked) = (null, null, null, null);
+        _dauber = null;
+        _winAnimation = null;
+        _presenter = null;
+        button.Clicked = null;
         (look.Bare, look.State) = (false, CellState.Plain);
     }
 }

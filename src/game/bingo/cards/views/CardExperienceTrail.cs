@@ -32,7 +32,13 @@ public sealed class CardExperienceTrail : RectTransformPanel
         trail.particle = node.Add<Particles>();
         var p = trail.particle;
         (p.Shapes, p.Colours) = ([ParticleShapes.Disc], [Hue.Mint, Hue.SunLight, Hue.Paper0]);
-        (p.Lifetime, p.Speed, p.Size, p.Growth, p.Rate, p.Trailing, p.Unclipped) = ((.35f, .7f), (10, 70), (8, 17), .2f, 90, true, true);
+        p.Lifetime = (.35f, .7f);
+        p.Speed = (10, 70);
+        p.Size = (8, 17);
+        p.Growth = .2f;
+        p.Rate = 90;
+        p.Trailing = true;
+        p.Unclipped = true;
         var head = Kit.Icon(node, "star");
         head.Unclipped = true;
         trail.star = head.Node.Dock(.5f, .5f, 0, 0, 38, 38);

@@ -32,7 +32,10 @@ public class RoundIntroPanel : Component
         var panel = node.Add<RoundIntroPanel>();
         var stage = Kit.Stage(node, radius: 16);
         var row = Kit.Group(stage, "Row").Add<RowLayout>();
-        (row.Spacing, row.ChildAlignment, row.ControlWidth, row.ControlHeight) = (14, Alignment.Center, true, true);
+        row.Spacing = 14;
+        row.ChildAlignment = Alignment.Center;
+        row.ControlWidth = true;
+        row.ControlHeight = true;
         Kit.Icon(row.Node, modeLogo, shadow: true, name: "ModeLogo").Node.Add<LayoutItem>().Fix(44, 44);
         panel.roundGoalTitle = Kit.Text(row.Node, "", Fonts.Heading, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2.5f), name: "Title");
         panel.roundGoalTitle.Localize("LB_ROUND_INTRO_ROUND_GOAL_TITLE");

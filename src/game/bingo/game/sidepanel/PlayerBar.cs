@@ -35,8 +35,11 @@ public class PlayerBar : Component
         var bar = node.Add<PlayerBar>();
         bar.coins = Kit.Pill(node, "coin", "", () => bar.shopManager.ShowShop(ShopTab.Coins), name: "Coins").At(4, 6, 172, 36);
         bar.balance = bar.coins.Node.Add<BingoCoinBalance>();
-        (bar.balance.txtCoins, bar.balance.coin, bar.balance.followTime, bar.balance.followDelay, bar.balance.ForceRemoveCents) =
-            (bar.coins.Label, bar.coins.Picture, .9f, .6f, true);
+        bar.balance.txtCoins = bar.coins.Label;
+        bar.balance.coin = bar.coins.Picture;
+        bar.balance.followTime = .9f;
+        bar.balance.followDelay = .6f;
+        bar.balance.ForceRemoveCents = true;
         bar.level = Kit.Level(node, 1, 0).At(208, 13, 92, 22);
         bar.menu = Kit.IconButton(node, "menu", clicked: () => bar.MenuClicked?.Invoke(), name: "menu").At(311, 1, 48, 48);
         bar.notificationBadge = Kit.Badge(bar.menu.Node);

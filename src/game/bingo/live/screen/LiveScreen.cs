@@ -30,8 +30,10 @@ public class LiveScreen : Presenter<LiveScreenBaseView>, ILiveScreen, IDisposabl
         LiveBingoConfig liveBingoConfig, LoaderTextureSystem loaderTextureSystem,
         Lazy<ContentPane> contentPane, Container container)
     {
-        (_liveBingoManager, _windowManager, _chatManager, _liveBingoConfig) =
-            (liveBingoManager, windowManager, chatManager, liveBingoConfig);
+        _liveBingoManager = liveBingoManager;
+        _windowManager = windowManager;
+        _chatManager = chatManager;
+        _liveBingoConfig = liveBingoConfig;
         (_loaderTextureSystem, _contentPane, _container) = (loaderTextureSystem, contentPane, container);
         _liveBingoManager.OnLeave += LeaveLiveBingo;
         _liveBingoManager.OnMutedUpdated += OnSoundSettingUpdate;

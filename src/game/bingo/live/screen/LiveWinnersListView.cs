@@ -95,7 +95,10 @@ public class LiveWinnersListItemView : RectTransformPanel
 
     public void Show(string name, PrizeInfo info)
     {
-        (_prizeName, _drawMax, _drawn, claimed) = (name, info.drawMax, 0, false);
+        _prizeName = name;
+        _drawMax = info.drawMax;
+        _drawn = 0;
+        claimed = false;
         prizeLabel.Node.Active = info.quantity != 0;
         prizeLabel.Text = LivePrizes.Amount(info.quantity);
         prizeLabel.Icon = info.type == "playmoney" ? "coin" : "";

@@ -35,8 +35,11 @@ public class ModeCardView : CarouselCardView
     static Node Build(HutTheme theme, string icon, string name)
     {
         var hut = Build<ModeCardView>().Hut;
-        (hut.Theme, hut.HasPot, hut.Badge.Source, hut.Price.Icon, hut.Price.Style) =
-            (theme, false, "icons/" + icon, "", Fonts.Title.At(24));
+        hut.Theme = theme;
+        hut.HasPot = false;
+        hut.Badge.Source = "icons/" + icon;
+        hut.Price.Icon = "";
+        hut.Price.Style = Fonts.Title.At(24);
         if (name != "") hut.Price.Localize(name);
         return hut.Node;
     }

@@ -41,10 +41,15 @@ public class RoomListCarouselController : IDisposable
         ISignalSubscriber signalSubscriber,
         IWindowManager windowManager, FavoriteRoomsConfig favoriteRoomsConfig)
     {
-        (_roomListCarouselView, _regionManager, _currentUserExperienceManager, _roomListManager) =
-            (view, regionManager, currentUserExperienceManager, roomListManager);
-        (_contentPane, _tutorialManager, _carouselScrollFactory, _signalSubscriber, _windowManager) = (contentPane, tutorialManager,
-            carouselScrollFactory, signalSubscriber, windowManager);
+        _roomListCarouselView = view;
+        _regionManager = regionManager;
+        _currentUserExperienceManager = currentUserExperienceManager;
+        _roomListManager = roomListManager;
+        _contentPane = contentPane;
+        _tutorialManager = tutorialManager;
+        _carouselScrollFactory = carouselScrollFactory;
+        _signalSubscriber = signalSubscriber;
+        _windowManager = windowManager;
 
         AddTabContent(roomListManager.CurrentCarouselTab);
         regionManager.OnRegionRoomsUpdated += OnRegionRoomsUpdated;

@@ -33,7 +33,12 @@ public class UpdateUserClanSync : Message, IPlayerValueSync, ITraceLogSignal
     public sbyte ClanAvatarId;
 
     public void Take(SPlayerList.Entry player)
-        => (UserId, ClanId, ClanName, ClanAvatarId) = (player.uid, player.clanId, player.clanName, player.clanAvatarId);
+    {
+        UserId = player.uid;
+        ClanId = player.clanId;
+        ClanName = player.clanName;
+        ClanAvatarId = player.clanAvatarId;
+    }
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<UpdateUserClanSync>;
@@ -42,8 +47,13 @@ public class SPlayerListHandler : PlayerListHandler<UpdateUserClanSync>;
 
 public class SUpdatePlayerClanHandler() : PlatformSyncHandler<UpdateUserClanSync, SUpdatePlayerClan>(Protocol.S_UPDATE_PLAYER_CLAN)
 {
-    protected override void Fill(UpdateUserClanSync to, SUpdatePlayerClan from) =>
-        (to.UserId, to.ClanId, to.ClanName, to.ClanAvatarId) = (from.uid, from.clanId, from.clanName, from.clanAvatarId);
+    protected override void Fill(UpdateUserClanSync to, SUpdatePlayerClan from)
+    {
+        to.UserId = from.uid;
+        to.ClanId = from.clanId;
+        to.ClanName = from.clanName;
+        to.ClanAvatarId = from.clanAvatarId;
+    }
 }
 
 public class PlayerListClanInstaller : Installer

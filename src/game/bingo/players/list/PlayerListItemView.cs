@@ -81,8 +81,10 @@ public class PlayerListItemView : ListItemView<PlayerListItemModel, PlayerListIt
     {
         var row = Build();
         var model = new PlayerListItemModel(new(place, name));
-        (model.CoinsCount.Value, model.ClanId.Value, model.ClanName.Value, model.Membership.Value) =
-            (coins, clan == "" ? 0 : 1, clan, membership);
+        model.CoinsCount.Value = coins;
+        model.ClanId.Value = clan == "" ? 0 : 1;
+        model.ClanName.Value = clan;
+        model.Membership.Value = membership;
         row.Init(model);
         row.avatar.PlayerName = name;
         return row;

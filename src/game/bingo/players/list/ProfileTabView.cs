@@ -179,8 +179,10 @@ public class ProfileTabView : Component
     static void Sample(Node node)
     {
         var view = node.Get<ProfileTabView>()!;
-        (view.avatar.PlayerName, view.playerName.Text, view.playerLevel.Text, view.clanInfo.Text) =
-            ("Marlene", "Marlene", "24", "Harbour Lights");
+        view.avatar.PlayerName = "Marlene";
+        view.playerName.Text = "Marlene";
+        view.playerLevel.Text = "24";
+        view.clanInfo.Text = "Harbour Lights";
         view.avatarFrame.SetMembershipFrame(Flags.Vip);
         view.specIcon.ApplyMembership(Flags.Vip);
         (view.coins.Text, view.playerVoucherBalance.Text, view.giftTimer.Text) = ("47,950", "x2", "0:24:04");

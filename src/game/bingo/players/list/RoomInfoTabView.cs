@@ -115,8 +115,10 @@ public class RoomInfoTabView : Component
     static void Sample(Node node)
     {
         var view = node.Get<RoomInfoTabView>()!;
-        (view._roomNameText.Text, view._playersText.Text, view._superBingoSlider.Value, view._superBingoSlider.Text) =
-            ("Sandbank", "226", .74f, "18,400/25,000");
+        view._roomNameText.Text = "Sandbank";
+        view._playersText.Text = "226";
+        view._superBingoSlider.Value = .74f;
+        view._superBingoSlider.Text = "18,400/25,000";
         view._favoriteButtonView.SetFavorite(true);
     }
 }

@@ -103,8 +103,11 @@ static class PlayerSamples
         if (node.GetInChildren<AvatarImageSquare>() is { } face) face.PlayerName = ListsPage.NameOf(i);
         if (i == 1) node.Find("Menu")?.Get<Button>()!.Clicked!();
         var height = node.Get<LayoutItem>()!.MinHeight;
-        (node.AnchorMin, node.AnchorMax, node.Pivot, node.SizeDelta, node.AnchoredPosition) =
-            (new(0, 1), new(1, 1), new(.5f, 1), new(0, height), new(0, -y));
+        node.AnchorMin = new(0, 1);
+        node.AnchorMax = new(1, 1);
+        node.Pivot = new(.5f, 1);
+        node.SizeDelta = new(0, height);
+        node.AnchoredPosition = new(0, -y);
         return height;
     }
 }

@@ -113,7 +113,10 @@ public class WinnerPlayerView : RectTransformPanel
     {
         ground.Row(index, own: player.YouWon);
         face.Show(player.Name);
-        (name.Text, clan.Icon, clan.Text, clan.Node.Active, coins.Text) = (player.Name, player.ClanIcon, player.Clan, player.Clan != "",
-            CoinsExtensions.MoneyToString(player.WinBalance));
+        name.Text = player.Name;
+        clan.Icon = player.ClanIcon;
+        clan.Text = player.Clan;
+        clan.Node.Active = player.Clan != "";
+        coins.Text = CoinsExtensions.MoneyToString(player.WinBalance);
     }
 }

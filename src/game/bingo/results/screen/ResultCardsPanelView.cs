@@ -31,9 +31,14 @@ public class ResultCardsPanelView : RectTransformPanel
         view.cards = Kit.Group(node, "Cards").Inside(0, 98);
         return node;
 
-        static void Across(Node part, float top, float height) =>
-            (part.AnchorMin, part.AnchorMax, part.Pivot, part.SizeDelta, part.AnchoredPosition) =
-            (new(0, 1), new(1, 1), new(.5f, 1), new(0, height), new(0, -top));
+        static void Across(Node part, float top, float height)
+        {
+            part.AnchorMin = new(0, 1);
+            part.AnchorMax = new(1, 1);
+            part.Pivot = new(.5f, 1);
+            part.SizeDelta = new(0, height);
+            part.AnchoredPosition = new(0, -top);
+        }
     }
 
     public void Show(IReadOnlyList<ICard> bought, IReadOnlyList<int> balls, IBallsTubeFactory factory)

@@ -141,7 +141,10 @@ public class WinnersPrizePhoneView : RectTransformPanel
     void Show(bool won, bool mine, bool several, long amount)
     {
         ground.WinnerRow(mine);
-        (winner.Active, star.Active, arrow.Active, button.Interactable) = (won, mine && !several, several, several);
+        winner.Active = won;
+        star.Active = mine && !several;
+        arrow.Active = several;
+        button.Interactable = several;
         coins.Text = CoinsExtensions.MoneyToString(amount);
         clan.Ink = mine ? Hue.Hex(0x5A3A10) : Hue.InkSoft;
         foreach (var old in avatars.Children.ToArray()) old.Destroy();
@@ -154,7 +157,10 @@ public class WinnersPrizePhoneView : RectTransformPanel
     {
         Show(true, player.YouWon, false, player.WinBalance);
         Face(player, 0, 46);
-        (winnerName.Text, clan.Icon, clan.Text, clan.Node.Active) = (player.Name, player.ClanIcon, player.Clan, player.Clan != "");
+        winnerName.Text = player.Name;
+        clan.Icon = player.ClanIcon;
+        clan.Text = player.Clan;
+        clan.Node.Active = player.Clan != "";
         var half = clan.Node.Active ? 11 : 0;
         winnerName.Node.Dock(0, .5f, Middle + 32, half, 154, 24);
         clan.Node.Dock(0, .5f, Middle + 32, -14, 154, 22);

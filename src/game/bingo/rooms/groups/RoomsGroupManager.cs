@@ -32,8 +32,10 @@ public class RoomsGroupManager : IRoomsGroupManager
         IBingoRoomsFilterManager filterManager, IRuleSetManager ruleSetManager,
         IFriendsOnlineManager friendsOnlineManager, BingoRoomConfig config, TimerPool timerPool)
     {
-        (this.roomManager, this.membershipManager, this.filterManager, this.ruleSetManager) =
-            (roomManager, membershipManager, filterManager, ruleSetManager);
+        this.roomManager = roomManager;
+        this.membershipManager = membershipManager;
+        this.filterManager = filterManager;
+        this.ruleSetManager = ruleSetManager;
         (this.friendsOnlineManager, this.config, this.timerPool) = (friendsOnlineManager, config, timerPool);
         updater = timerPool.Get();
         updater.TimeLeftUpdatedEvent += EachSecond;

@@ -12,7 +12,11 @@ public class RoomListBlockInfo
 
     public RoomListBlockInfo(int price, MaskType type, int ruleSetId, DaubingMode daubingMode, int sortWeight)
     {
-        (Price, Type, RuleSetId, DaubingMode, this.sortWeight) = (price, type, ruleSetId, daubingMode, sortWeight);
+        Price = price;
+        Type = type;
+        RuleSetId = ruleSetId;
+        DaubingMode = daubingMode;
+        this.sortWeight = sortWeight;
         Items.setComparator(Compare);
     }
 

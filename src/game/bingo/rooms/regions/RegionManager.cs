@@ -44,8 +44,10 @@ public class RegionManager : IRegionManager
     public RegionManager(RegionConfig config, RegionUserConfig userConfig, ILocalizationManager localizationManager,
         IWindowManager windowManager)
     {
-        (this._config, this._userConfig, this._localizationManager, this._windowManager) =
-            (config, userConfig, localizationManager, windowManager);
+        this._config = config;
+        this._userConfig = userConfig;
+        this._localizationManager = localizationManager;
+        this._windowManager = windowManager;
         userConfig.SelectedRegionLanguage.Skip(1).Subscribe(Follow);
     }
 

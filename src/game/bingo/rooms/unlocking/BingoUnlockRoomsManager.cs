@@ -48,8 +48,12 @@ namespace Orb.Bingo.UnlockRooms
             ILocalizationManager texts,
             Lazy<IBingoRoomManager> rooms, IWindowManager windows, ISignalSubscriber signals)
         {
-            (this.config, this.experience, this.currentUser, this.texts, this.rooms, this.windows) =
-                (config, experience, currentUser, texts, rooms, windows);
+            this.config = config;
+            this.experience = experience;
+            this.currentUser = currentUser;
+            this.texts = texts;
+            this.rooms = rooms;
+            this.windows = windows;
             signals.Subscribe<ShowUnlockDialogSignal>(_ => TryShowUnlockCoinRoomDialog());
             signals.Subscribe<ShowUnlockDialogSignal>(_ => TryShowUnlockAutomaticRoomsDialog());
         }

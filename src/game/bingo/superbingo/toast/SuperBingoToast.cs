@@ -43,8 +43,12 @@ public class SuperBingoToastManager : ISuperBingoToastManager
         SuperBingoUserConfig userConfig, IBingoRoomManager roomsManager,
         IBingoRoomsFilterManager filterManager)
     {
-        (_toastManager, _signalSubscriber, _config, _userConfig, _roomsManager, _filterManager) =
-            (toastManager, signalSubscriber, config, userConfig, roomsManager, filterManager);
+        _toastManager = toastManager;
+        _signalSubscriber = signalSubscriber;
+        _config = config;
+        _userConfig = userConfig;
+        _roomsManager = roomsManager;
+        _filterManager = filterManager;
         _signalSubscriber.Subscribe<SuperBingoNotifySignal>(OnNotify);
     }
 

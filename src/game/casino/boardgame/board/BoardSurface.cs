@@ -38,7 +38,10 @@ public class BoardSurface : Component
     /// <param name="container">As large as the way is to be.</param>
     public void Build(Node container, BoardSizes of, DiceGauge gauge, Label timer)
     {
-        (_layoutContainer, _sizes, Gauge, _eventTimerText) = (container, of, gauge, timer);
+        _layoutContainer = container;
+        _sizes = of;
+        Gauge = gauge;
+        _eventTimerText = timer;
         _playerAvatar = Kit.Piece(container, "Token", static (c, r) => Boardwalk.Token(c, r), of.Token / 3,
             "board token").Node;
         _playerAvatar.Size = new(of.Token);

@@ -58,7 +58,10 @@ public class DiceGauge : Component
         tip = new Node("Tip", Node).Dock(.5f, .5f, 0, 0, 1, 1);
         var point = new Node("Sparks", tip).Dock(.5f, .5f, 0, radius - 17 * k, 1, 1);
         sparks = point.Add<Particles>();
-        (sparks.Rate, sparks.Lifetime, sparks.Speed, sparks.Size) = (40, (.25f, .5f), (30, 120), (4, 10));
+        sparks.Rate = 40;
+        sparks.Lifetime = (.25f, .5f);
+        sparks.Speed = (30, 120);
+        sparks.Size = (4, 10);
         (sparks.Colours, sparks.Growth, sparks.Trailing) = ([Hue.SunLight, SKColors.White, Hue.Sun], .3f, true);
     }
 

@@ -92,7 +92,10 @@ public static class AnimationRecorder
         {
             var body = world.CreateRigidBody();
             body.AddShape(new BoxShape(size));
-            (body.Position, body.MotionType, body.Friction, body.Restitution) = (at, MotionType.Static, .5f, .3f);
+            body.Position = at;
+            body.MotionType = MotionType.Static;
+            body.Friction = .5f;
+            body.Restitution = .3f;
         }
     }
 

@@ -46,7 +46,11 @@ public sealed partial class BigWinAnimationView : RectTransformPanel
 
     public void PlayAnimation(int tier, long amount, Action completed)
     {
-        (animationType, winnings, completionCallback, winAnim, isCompleted) = (tier, amount, completed, 0, false);
+        animationType = tier;
+        winnings = amount;
+        completionCallback = completed;
+        winAnim = 0;
+        isCompleted = false;
         fadeCanvasGroup.Alpha = 0;
         Node.Active = true;
         Show(0);

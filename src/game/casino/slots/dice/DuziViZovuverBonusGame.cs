@@ -64,9 +64,14 @@ public sealed class DuziViZovuverBonusGameView : AbstractSlotsBonusGameView
         view.framePrizeList = Kit.Sea(node, "Prizes", 22, 1)
             .At(SlotTheme.PanelLeft, SlotTheme.PanelTop, SlotTheme.PanelWidth, SlotTheme.PanelHeight).Add<CanvasGroup>();
         var rows = Enumerable.Range(0, titles.Length).Select(i => Row(view.framePrizeList.Node, i)).ToArray();
-        (view.quorlDicePrize, view.fourOfKindPrize, view.largeStraightPrize, view.smallStraightPrize) =
-            (rows[0], rows[1], rows[2], rows[3]);
-        (view.fullHousePrize, view.threeOfKindPrize, view.twoOfKindPrize, view.chancePrize) = (rows[4], rows[5], rows[6], rows[7]);
+        view.quorlDicePrize = rows[0];
+        view.fourOfKindPrize = rows[1];
+        view.largeStraightPrize = rows[2];
+        view.smallStraightPrize = rows[3];
+        view.fullHousePrize = rows[4];
+        view.threeOfKindPrize = rows[5];
+        view.twoOfKindPrize = rows[6];
+        view.chancePrize = rows[7];
         view._animator = node.Add<Animator>();
         view._animator.State("waiting");
         view._animator.State(CloseAnimationTrigger, .5).Fade(table, 0).Call(.5, view.OnEndAnimationFinished);

@@ -33,8 +33,12 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
     protected AbstractSlotMachine(SSlotsConfig configuration, ControlPanel panel, Slots game, ICurrentUserCoinsManager coins,
         ISlotsFactory factory, SlotsConfig config)
     {
-        (cfg, controlPanel, casinoGame, CurrentUserCoinsManager, Factory, _slotsConfig) =
-            (configuration, panel, game, coins, factory, config);
+        cfg = configuration;
+        controlPanel = panel;
+        casinoGame = game;
+        CurrentUserCoinsManager = coins;
+        Factory = factory;
+        _slotsConfig = config;
         casinoGame.ShowGameEvent += Reset;
         BlurMaterials = [.. getCurrentReelSet().Select(_ => new MotionBlur())];
         view = CreateViewFromResources(configuration);

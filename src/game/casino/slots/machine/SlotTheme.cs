@@ -151,8 +151,12 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
     {
         var sparkle = new Node("sparkle") { SizeDelta = new(2, 2) }.Add<Particles>();
         (sparkle.Shapes, sparkle.Colours) = ([ParticleShapes.Disc], [Hue.Paper0, Hue.SunLight]);
-        (sparkle.Rate, sparkle.Lifetime, sparkle.Speed, sparkle.Size, sparkle.Radius, sparkle.Growth) =
-            (14, (.4f, .8f), (20, 70), (4, 9), (30, 70), .2f);
+        sparkle.Rate = 14;
+        sparkle.Lifetime = (.4f, .8f);
+        sparkle.Speed = (20, 70);
+        sparkle.Size = (4, 9);
+        sparkle.Radius = (30, 70);
+        sparkle.Growth = .2f;
         return sparkle.Node;
     }
 

@@ -23,7 +23,10 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
     public ControlPanel(Slots game, ISlotsFactory factory, ICurrentUserManager user, ISoundManager soundManager,
         CasinoUserConfig userConfig, CasinoConfig config) : base(factory)
     {
-        (this.game, this.soundManager, this.userConfig, this.config) = (game, soundManager, userConfig, config);
+        this.game = game;
+        this.soundManager = soundManager;
+        this.userConfig = userConfig;
+        this.config = config;
         view!.Wire(this);
         user.AddListener(this);
     }

@@ -18,7 +18,12 @@ public sealed class Reel : Presenter<ReelView>
 
     public Reel(int index, int rows, sbyte[] normal, sbyte[] free, AbstractSlotMachine machine)
     {
-        (_index, numOfVisibleSymbols, normalTiles, freeTiles, this.machine, tiles) = (index, rows, normal, free, machine, normal);
+        _index = index;
+        numOfVisibleSymbols = rows;
+        normalTiles = normal;
+        freeTiles = free;
+        this.machine = machine;
+        tiles = normal;
         view = new Node("reel").Add<ReelView>();
         TakeWindow();
     }

@@ -24,7 +24,11 @@ public sealed partial class ReelView : RectTransformPanel
 
     public void Initialize(int rows, Node? layer, Reel reel, bool preserveAspect, SlotsAnimations.MotionBlur blur, int gap)
     {
-        (numOfVisibleSymbols, animationLayer, presenter, material, spacing) = (rows, layer, reel, blur, gap);
+        numOfVisibleSymbols = rows;
+        animationLayer = layer;
+        presenter = reel;
+        material = blur;
+        spacing = gap;
         (symbolWidth, symbolHeight) = (reel.getSymbolWidth(), gap + reel.getSymbolHeight());
         Node.Height = reel.getReelHeight();
         if (Node.Height < rows * symbolHeight)

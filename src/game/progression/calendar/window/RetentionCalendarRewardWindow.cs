@@ -126,8 +126,10 @@ public class RetentionCalendarRewardWindowView : WindowView<RetentionCalendarRew
         var onTicket = award.Type == (byte)RetentionCalendarAwardType.BingoCard && amount != null;
         (voucher.Node.Active, iconImage.Node.Active, amountText.Node.Active) = (onTicket, !onTicket, !onTicket);
         iconImage.Centred(Width / 2, amount == null ? 130 : 104, 136);
-        (voucher.Text, iconImage.Source, amountText.Text, valueText.Text) =
-            (amount ?? "", icon, amount ?? "", value ?? "");
+        voucher.Text = amount ?? "";
+        iconImage.Source = icon;
+        amountText.Text = amount ?? "";
+        valueText.Text = value ?? "";
     }
 
     protected override void OnDestroyEvent() => Tween.Kill(this);

@@ -47,10 +47,14 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
     {
         (_globalEventManager, _evolvingRoadManager, _missionsManager) =
             (globalEventManager, evolvingRoadManager, missionsManager);
-        (_promotionsManager, _windowManager, _contentPane, _header) =
-            (promotionsManager, windowManager, contentPane, header);
-        (_signalSender, _signalSubscriber, _globalEventConfig, _container) =
-            (signalSender, signalSubscriber, globalEventConfig, container);
+        _promotionsManager = promotionsManager;
+        _windowManager = windowManager;
+        _contentPane = contentPane;
+        _header = header;
+        _signalSender = signalSender;
+        _signalSubscriber = signalSubscriber;
+        _globalEventConfig = globalEventConfig;
+        _container = container;
         _globalEventManager.OnChangeEventStatus += EventStatusChanged;
         _globalEventManager.OnRewardClaimed += OnRewardClaimed;
         _globalEventManager.OnLastRewardClaimed += OnLastRewardClaimed;

@@ -71,8 +71,11 @@ public class GlobalEventToastManager : IDisposable
     public GlobalEventToastManager(IGlobalEventManager globalEventManager, IToastManager toastManager,
         ITeamsManager teamsManager, IQuietMoments quietMoments, Lazy<IEventScreen> eventScreen)
     {
-        (_globalEventManager, _toastManager, _teamsManager, _quietMoments, _eventScreen) =
-            (globalEventManager, toastManager, teamsManager, quietMoments, eventScreen);
+        _globalEventManager = globalEventManager;
+        _toastManager = toastManager;
+        _teamsManager = teamsManager;
+        _quietMoments = quietMoments;
+        _eventScreen = eventScreen;
         _globalEventManager.OnGlobalEventRewardReceived += GlobalEventRewardReceived;
         _globalEventManager.OnGlobalEventPointReceived += GlobalEventPointReceived;
     }

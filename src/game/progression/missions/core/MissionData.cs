@@ -132,11 +132,24 @@ public interface IMissionRewardData
 
 public class MissionRewardData : IMissionRewardData
 {
-    public MissionRewardData(MissionReward.Type type, int description, int icon, long amount, string? settings) =>
-        (Name, Currency, Description, Icon, Amount, Settings) = (type.ToString("D"), (long)type, description, icon, amount, settings ?? "");
+    public MissionRewardData(MissionReward.Type type, int description, int icon, long amount, string? settings)
+    {
+        Name = type.ToString("D");
+        Currency = (long)type;
+        Description = description;
+        Icon = icon;
+        Amount = amount;
+        Settings = settings ?? "";
+    }
 
     /// <summary>A part of a bundle of the shop.</summary>
-    public MissionRewardData(long currency, long amount) => (Name, Currency, Amount, Settings) = ("", currency, amount, "");
+    public MissionRewardData(long currency, long amount)
+    {
+        Name = "";
+        Currency = currency;
+        Amount = amount;
+        Settings = "";
+    }
 
     public string Name { get; }
     public int Description { get; }

@@ -146,9 +146,14 @@ public class MissionRewardGainedSyncHandlers()
     protected override void Fill(MissionRewardGainedSync to, SMissionRewardGained from)
     {
         var reward = from.reward!;
-        (to.Id, to.TargetType, to.TargetId, to.MissionId) = (reward.id, reward.targetType, reward.targetId, reward.missionId);
-        (to.MainMissionLogId, to.RewardId, to.RewardValue, to.ExpirationDate) =
-            (reward.mainMissionLogId, reward.rewardId, reward.rewardValue, reward.expirationDate);
+        to.Id = reward.id;
+        to.TargetType = reward.targetType;
+        to.TargetId = reward.targetId;
+        to.MissionId = reward.missionId;
+        to.MainMissionLogId = reward.mainMissionLogId;
+        to.RewardId = reward.rewardId;
+        to.RewardValue = reward.rewardValue;
+        to.ExpirationDate = reward.expirationDate;
     }
 }
 

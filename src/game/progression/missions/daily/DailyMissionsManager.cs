@@ -73,7 +73,10 @@ namespace Orb.Bingo.Missions.Daily
         public DailyMissionsManager(DailyMissionsConfig config, DailyMissionsUserConfig userConfig, ISignalSubscriber signalSubscriber,
             ISignalSender signalSender)
         {
-            (_config, _userConfig, _signalSubscriber, _signalSender) = (config, userConfig, signalSubscriber, signalSender);
+            _config = config;
+            _userConfig = userConfig;
+            _signalSubscriber = signalSubscriber;
+            _signalSender = signalSender;
             signalSubscriber.Subscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
         }
 

@@ -56,8 +56,13 @@ public class TeamsManager : ITeamsManager, IDisposable
         IPlayerMissionServiceModel playerMissions, ITeamProgressMissionServiceModel progress, IMessageSubscriber messageSubscriber,
         IInvitations invitations)
     {
-        (_windowManager, _config, _experienceManager, _service, _model, _messageSubscriber, _invitations) = (windowManager, config,
-            experienceManager, service, model, messageSubscriber, invitations);
+        _windowManager = windowManager;
+        _config = config;
+        _experienceManager = experienceManager;
+        _service = service;
+        _model = model;
+        _messageSubscriber = messageSubscriber;
+        _invitations = invitations;
         _missions = [playerMissions, progress];
         messageSubscriber.Subscribe<JoinTeamSync>(OnJoined);
         messageSubscriber.Subscribe<PlayerTeamSync>(OnPlayerTeam);

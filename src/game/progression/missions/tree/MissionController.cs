@@ -39,8 +39,11 @@ public class MissionController
         IMissionsManager manager,
         GlobalEventConfig globalEventConfig)
     {
-        (this.cfg, this.rewardCfg, this.group, this.parent, _globalEventConfig) =
-            (cfg, rewardCfg, group, parent, globalEventConfig);
+        this.cfg = cfg;
+        this.rewardCfg = rewardCfg;
+        this.group = group;
+        this.parent = parent;
+        _globalEventConfig = globalEventConfig;
         foreach (long id in cfg.submissions ?? [])
             if (manager.GetMissionConfig(id) is { } submission)
                 submissions[id] = new(submission, manager.GetRewardConfig(cfg.rewardId), group, this, manager,

@@ -67,8 +67,10 @@ public class SMissionsHandler() : PlatformSyncHandler<SMissionsSync, SMissions>(
 {
     protected override void Fill(SMissionsSync to, SMissions from)
     {
-        (to.Missions, to.MissionData, to.Groups, to.Rewards) =
-            (from.missions, from.missionData, from.groups, from.rewards);
+        to.Missions = from.missions;
+        to.MissionData = from.missionData;
+        to.Groups = from.groups;
+        to.Rewards = from.rewards;
         (to.RewardData, to.GroupData, to.GroupPhaseData) = (from.rewardData, from.groupData, from.groupPhaseData);
         (to.TeamId, to.GameId) = (from.teamId, from.gameId);
     }

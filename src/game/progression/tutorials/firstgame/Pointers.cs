@@ -55,7 +55,10 @@ static class Pointers
     {
         var node = Build("CellArrows");
         var arrow = Kit.Arrow(node);
-        (arrow.AnchorMin, arrow.AnchorMax, arrow.Scale, arrow.AnchoredPosition) = (new(.5f, 1), new(.5f, 1), new(.5f), new(0, -6));
+        arrow.AnchorMin = new(.5f, 1);
+        arrow.AnchorMax = new(.5f, 1);
+        arrow.Scale = new(.5f);
+        arrow.AnchoredPosition = new(0, -6);
         Nudge(node, arrow, 0, 6);
         return node;
     }

@@ -81,7 +81,11 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
         if (TutorialRunning) return;
         TutorialRunning = true;
         _run++;
-        (_currentStep, _card, _onPause, _resumeAction, _won) = (Idle, new(), false, null, 0);
+        _currentStep = Idle;
+        _card = new();
+        _onPause = false;
+        _resumeAction = null;
+        _won = 0;
         _daubedAutomatic = _wonDiagonalAutomatic = _wonBingoAutomatic = false;
         _leaveRoomManager.Value.CanShowPopup = false;
         _leaveRoomManager.Value.LeaveRoomTriggered += OnLeaveRoomClick;
@@ -129,7 +133,10 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
 
     void End()
     {
-        (_currentStep, TutorialRunning, _onPause, _resumeAction) = (Over, false, false, null);
+        _currentStep = Over;
+        TutorialRunning = false;
+        _onPause = false;
+        _resumeAction = null;
         _run++;
         _leaveRoomManager.Value.CanShowPopup = true;
         _leaveRoomManager.Value.LeaveRoomTriggered -= OnLeaveRoomClick;

@@ -18,7 +18,11 @@ public class Tooltip : Presenter<TooltipView>
     public Tooltip(TooltipView view, Node target, string text, TooltipAlignment alignment, float offset = -1, float fontsize = -1)
     {
         this.view = view;
-        (Target, TextLabel, Alignment, Offset, Fontsize) = (target, text, alignment, offset, fontsize);
+        Target = target;
+        TextLabel = text;
+        Alignment = alignment;
+        Offset = offset;
+        Fontsize = fontsize;
         view.Init(this);
     }
 

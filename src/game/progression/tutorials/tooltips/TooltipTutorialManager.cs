@@ -37,7 +37,10 @@ public class TooltipTutorialManager : ITooltipTutorialManager, IClearable, IDisp
     public TooltipTutorialManager(TooltipFactory factory, ISignalSubscriber signals, ICurrentUserExperienceManager experience,
         Lazy<IReadOnlyList<ITooltipTutorial>> tutorials)
     {
-        (_factory, _signals, _experience, _allTutorials) = (factory, signals, experience, tutorials);
+        _factory = factory;
+        _signals = signals;
+        _experience = experience;
+        _allTutorials = tutorials;
         _signals.Subscribe<GameLoadedSignal>(OnGameLoaded);
     }
 

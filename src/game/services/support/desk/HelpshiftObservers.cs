@@ -49,7 +49,10 @@ public class HelpshiftUnreadMessagesObserver : ITickable, IClearable, IDisposabl
     public HelpshiftUnreadMessagesObserver(ISignalSender signalSender, ISignalSubscriber signalSubscriber, HelpshiftServiceModel model,
         HelpshiftInitializationSettings settings)
     {
-        (_signalSender, _signalSubscriber, _model, _settings) = (signalSender, signalSubscriber, model, settings);
+        _signalSender = signalSender;
+        _signalSubscriber = signalSubscriber;
+        _model = model;
+        _settings = settings;
         if (_settings.UnreadMessagesPingInterval < 1) return;
         _signalSubscriber.Subscribe<HelpshiftDelegateSignal>(OnEvent);
         _signalSubscriber.Subscribe<HelpshiftChangeUserSignal>(OnChangeUser);

@@ -173,8 +173,12 @@ public class ShopService(
     void Notify(IBundle bundle, IPrice price, long source, string? location, DeliveryType deliveryType, string? paymentToken)
     {
         var notify = messageNotifySender.GetMessage<GameShopBuyNotify>();
-        (notify.ProductId, notify.PriceId, notify.PaymentToken, notify.Source, notify.Location, notify.DeliveryType) =
-            (bundle.Id, price.Id, paymentToken, source, location, deliveryType);
+        notify.ProductId = bundle.Id;
+        notify.PriceId = price.Id;
+        notify.PaymentToken = paymentToken;
+        notify.Source = source;
+        notify.Location = location;
+        notify.DeliveryType = deliveryType;
         messageNotifySender.Send(notify);
     }
 
@@ -197,8 +201,12 @@ public class ShopService(
             if (m.Success) purchaseService.Value.Complete(paid.StoreProductId);
         }
         var signal = signalSender.GetSignal<BuyCompleteSignal>();
-        (signal.Success, signal.ProductId, signal.PriceId, signal.Source, signal.Products, signal.ErrorInfo) =
-            (m.Success, m.ProductId, m.PriceId, m.Source, m.Products, m.ErrorInfo);
+        signal.Success = m.Success;
+        signal.ProductId = m.ProductId;
+        signal.PriceId = m.PriceId;
+        signal.Source = m.Source;
+        signal.Products = m.Products;
+        signal.ErrorInfo = m.ErrorInfo;
         signalSender.Send(signal);
     }
 
@@ -239,7 +247,10 @@ public class ShopService(
         }
         if (string.IsNullOrEmpty(buy.PaymentToken) || buy.TransactionId != transactionId)
         {
-            (buy.TransactionId, buy.PaymentToken, buy.Product, buy.Receipt) = (transactionId, null, product, receipt);
+            buy.TransactionId = transactionId;
+            buy.PaymentToken = null;
+            buy.Product = product;
+            buy.Receipt = receipt;
             Ask(buy);
             return;
         }
@@ -253,8 +264,10 @@ public class ShopService(
     void Ask(BuyInfo paid)
     {
         var (request, metadata) = (signalSender.GetSignal<PaymentRequest>(), paid.Product!.ProductMetadata);
-        (request.ProductID, request.GameShopBundleID, request.Receipt, request.PriceId) =
-            (paid.Product.Definition.Id, paid.Bundle.Id, paid.Receipt, paid.Price.Id);
+        request.ProductID = paid.Product.Definition.Id;
+        request.GameShopBundleID = paid.Bundle.Id;
+        request.Receipt = paid.Receipt;
+        request.PriceId = paid.Price.Id;
         (request.Price, request.Currency) = ((int)(metadata?.LocalizedPrice ?? 0), metadata?.IsoCurrencyCode ?? "");
         requests.Enqueue(request);
         SendRequests(sharedLoginModel.State.Value);

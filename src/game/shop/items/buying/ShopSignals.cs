@@ -18,7 +18,15 @@ namespace Orb.Framework.Shop.Signals
         public Product[]? Products { get; set; }
         public GameShopBuyErrorInfo? ErrorInfo { get; set; }
 
-        public override void Clear() => (Success, ProductId, PriceId, Source, Products, ErrorInfo) = (false, 0, 0, 0, null, null);
+        public override void Clear()
+        {
+            Success = false;
+            ProductId = 0;
+            PriceId = 0;
+            Source = 0;
+            Products = null;
+            ErrorInfo = null;
+        }
     }
 
     /// <summary>Something was paid for in real money; for the statistics.</summary>
@@ -56,7 +64,15 @@ namespace Orb.Framework.Shop.Rest
         public string ProductID { get; set; } = "";
         public long GameShopBundleID { get; set; }
 
-        public override void Clear() => (Receipt, Price, PriceId, Currency, ProductID, GameShopBundleID) = ("", -1, -1, "", "", 0);
+        public override void Clear()
+        {
+            Receipt = "";
+            Price = -1;
+            PriceId = -1;
+            Currency = "";
+            ProductID = "";
+            GameShopBundleID = 0;
+        }
     }
 
     public class PaymentResponse : HttpResponseSignal

@@ -31,7 +31,15 @@ namespace Orb.Framework.Shop.Messages
         public string? Location;
         public DeliveryType DeliveryType;
 
-        public override void Clear() => (ProductId, PriceId, PaymentToken, Source, Location, DeliveryType) = (0, 0, null, 0, null, default);
+        public override void Clear()
+        {
+            ProductId = 0;
+            PriceId = 0;
+            PaymentToken = null;
+            Source = 0;
+            Location = null;
+            DeliveryType = default;
+        }
     }
 
     public class GameShopBuySync : Message, IMessageSync
@@ -43,7 +51,15 @@ namespace Orb.Framework.Shop.Messages
         public Product[]? Products;
         public GameShopBuyErrorInfo? ErrorInfo;
 
-        public override void Clear() => (Success, ProductId, PriceId, Source, Products, ErrorInfo) = (false, 0, 0, 0, null, null);
+        public override void Clear()
+        {
+            Success = false;
+            ProductId = 0;
+            PriceId = 0;
+            Source = 0;
+            Products = null;
+            ErrorInfo = null;
+        }
     }
 
     public record GameShopBuyErrorInfo(int ErrorCode, string ErrorMessage);
@@ -71,9 +87,15 @@ namespace Orb.Framework.Shop.Messages.Handlers
 
     public class GameShopBuyNotifyHandler() : PlatformNotifyHandler<GameShopBuyNotify, CGameShopBuy>(Protocol.C_GAME_SHOP_BUY)
     {
-        protected override void Fill(CGameShopBuy to, GameShopBuyNotify from) =>
-            (to.productId, to.priceId, to.paymentToken, to.source, to.location, to.deliveryType) = (from.ProductId, from.PriceId,
-                from.PaymentToken, from.Source, from.Location, from.DeliveryType);
+        protected override void Fill(CGameShopBuy to, GameShopBuyNotify from)
+        {
+            to.productId = from.ProductId;
+            to.priceId = from.PriceId;
+            to.paymentToken = from.PaymentToken;
+            to.source = from.Source;
+            to.location = from.Location;
+            to.deliveryType = from.DeliveryType;
+        }
     }
 
     public class GameShopBuySyncHandler() : PlatformSyncHandler<GameShopBuySync, SGameShopBuy>(Protocol.S_GAME_SHOP_BUY)
@@ -86,8 +108,11 @@ namespace Orb.Framework.Shop.Messages.Handlers
 
         protected override void Fill(GameShopBuySync to, SGameShopBuy from)
         {
-            (to.Success, to.ProductId, to.PriceId, to.Source, to.Products) =
-                (from.reason == 0, from.productId, from.priceId, from.source, from.products);
+            to.Success = from.reason == 0;
+            to.ProductId = from.productId;
+            to.PriceId = from.priceId;
+            to.Source = from.source;
+            to.Products = from.products;
             to.ErrorInfo = to.Success ? null : new(from.reason, errors.ElementAtOrDefault(from.reason) ?? "");
         }
     }

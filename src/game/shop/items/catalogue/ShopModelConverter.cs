@@ -157,7 +157,10 @@ namespace Orb.Framework.Shop.Data.Conversion
                 d.Tags = info.tags == null
                     ? null
                     : [.. info.tags.OrderBy(t => t.sortWeight).Select(t => new Entities.Tag(t.type, t.value, t.sortWeight))];
-                (d.BackgroundId, d.IconId, d.ViewType, d.AssetBundleId) = (info.background, info.icon, info.viewType, info.assetBundleId);
+                d.BackgroundId = info.background;
+                d.IconId = info.icon;
+                d.ViewType = info.viewType;
+                d.AssetBundleId = info.assetBundleId;
             }
             ((ISortableEntity)entity).SortWeight = info.sortWeight;
             ((IConstrainableEntity)entity).Constraints = product.constraint;

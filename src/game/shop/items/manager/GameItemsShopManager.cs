@@ -67,10 +67,16 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
         ISignalSubscriber signalSubscriber, ISignalSender signalSender, IMessageSubscriber messageSubscriber, IShopService shopService,
         IShopModel shopModel, GameItemsShopConfig gameItemsShopConfig, DetailedViewConfig detailedConfig)
     {
-        (_gameItemsManager, _daubersManager, _cardSkinsManager, _avatarFrameManager, _windowManager) = (gameItemsManager, daubersManager,
-            cardSkinsManager, avatarFrameManager, windowManager);
-        (_signalSubscriber, _signalSender, _messageSubscriber, _shopService, _shopModel) =
-            (signalSubscriber, signalSender, messageSubscriber, shopService, shopModel);
+        _gameItemsManager = gameItemsManager;
+        _daubersManager = daubersManager;
+        _cardSkinsManager = cardSkinsManager;
+        _avatarFrameManager = avatarFrameManager;
+        _windowManager = windowManager;
+        _signalSubscriber = signalSubscriber;
+        _signalSender = signalSender;
+        _messageSubscriber = messageSubscriber;
+        _shopService = shopService;
+        _shopModel = shopModel;
         (_gameItemsShopConfig, _detailedConfig) = (gameItemsShopConfig, detailedConfig);
         _daubersManager.ShowDaubersEvent += ShowDaubers;
         _signalSubscriber.Subscribe<ShowUnlockDialogSignal>(TryShowUnlockDialog);

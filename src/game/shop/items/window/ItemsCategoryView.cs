@@ -65,8 +65,11 @@ public abstract class ItemsCategoryView : RectTransformPanel
         view.scroll.Taken = () => view.expected = null;
 
         var bar = Kit.Sea(node, "Sections", 23, .95f);
-        (bar.AnchorMin, bar.AnchorMax, bar.Pivot, bar.SizeDelta, bar.AnchoredPosition) =
-            (default, new(1, 0), new(.5f, 0), new(0, 46), default);
+        bar.AnchorMin = default;
+        bar.AnchorMax = new(1, 0);
+        bar.Pivot = new(.5f, 0);
+        bar.SizeDelta = new(0, 46);
+        bar.AnchoredPosition = default;
         view.left = Kit.IconButton(bar, "back", ButtonHue.DarkBlue, () => view.Step(-1), round: true, name: "Left");
         view.left.Node.Dock(0, .5f, 6, 0, 38, 38);
         view.right = Kit.IconButton(bar, "next", ButtonHue.DarkBlue, () => view.Step(1), round: true, name: "Right");

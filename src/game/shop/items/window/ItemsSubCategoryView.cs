@@ -24,8 +24,11 @@ public abstract class ItemsSubCategoryView : RectTransformPanel
         foreach (var y in (ReadOnlySpan<float>)[265, 507])
         {
             var plank = Kit.Plank(node).Node;
-            (plank.AnchorMin, plank.AnchorMax, plank.Pivot, plank.SizeDelta, plank.AnchoredPosition) =
-                (new(0, 1), new(1, 1), new(.5f, 1), new(-12, 14), new(0, -y));
+            plank.AnchorMin = new(0, 1);
+            plank.AnchorMax = new(1, 1);
+            plank.Pivot = new(.5f, 1);
+            plank.SizeDelta = new(-12, 14);
+            plank.AnchoredPosition = new(0, -y);
         }
         view.ItemsHolder = new Node("Items", node);
         var sign = Kit.Sign(node, radius: 11, bolts: false);

@@ -11,8 +11,13 @@ public class ChannelClan : Channel
     readonly IClansManager _clansManager;
 
     public ChannelClan(TextPane textPane, string ircChannel, string? icon, IClansManager clansManager, IChatManager chatManager) : base(
-        ChatType.CLAN, textPane) =>
-        (IrcChannel, Icon, _clansManager, _chatManager) = (ircChannel, icon, clansManager, chatManager);
+        ChatType.CLAN, textPane)
+    {
+        IrcChannel = ircChannel;
+        Icon = icon;
+        _clansManager = clansManager;
+        _chatManager = chatManager;
+    }
 
     public override string? Icon { get; }
     public override int Index => ChatManagerBase.CLAN_TAB_INDEX;

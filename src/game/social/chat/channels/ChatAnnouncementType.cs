@@ -45,7 +45,11 @@ public class ChatAnnouncementType
     public ChatAnnouncementType(string prefabName, float iconWidth, float iconHeight, string icon, AnnouncementTheme theme, string colour,
         string buttonText = "")
     {
-        (PrefabName, Icon, IconSize, ThemeIndex, ButtonText) = (prefabName, icon, new(iconWidth, iconHeight), (int)theme, buttonText);
+        PrefabName = prefabName;
+        Icon = icon;
+        IconSize = new(iconWidth, iconHeight);
+        ThemeIndex = (int)theme;
+        ButtonText = buttonText;
         FontColor = uint.TryParse(colour, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var rgba) && colour.Length == 8
             ? new Color(rgba >> 24, rgba >> 16 & 255, rgba >> 8 & 255, rgba & 255)
             : Color.transparent;

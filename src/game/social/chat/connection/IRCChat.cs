@@ -25,8 +25,10 @@ public class IRCChat
         IChatColorManager chatColorManager, IChatManager chatManager,
         IHistoryManager historyManager, ChatConfig chatConfig, TimerPool timerPool)
     {
-        (_currentUserManager, _currentUserMembershipManager, _chatColorManager, _chatManager) =
-            (currentUserManager, membershipManager, chatColorManager, chatManager);
+        _currentUserManager = currentUserManager;
+        _currentUserMembershipManager = membershipManager;
+        _chatColorManager = chatColorManager;
+        _chatManager = chatManager;
         Chat = new ChatProxy(historyManager, chatConfig);
         _irc = new IRCClient(this, chatConfig, currentUserManager, membershipManager, timerPool);
     }

@@ -41,7 +41,10 @@ public sealed class IRCClient
     public IRCClient(IRCChat output, ChatConfig config, ICurrentUserManager currentUserManager,
         ICurrentUserMembershipManager membershipManager, TimerPool timerPool)
     {
-        (this.output, this.config, _currentUserManager, _membershipManager) = (output, config, currentUserManager, membershipManager);
+        this.output = output;
+        this.config = config;
+        _currentUserManager = currentUserManager;
+        _membershipManager = membershipManager;
         nick = EncodeNick(currentUserManager.Name ?? "");
         messagesChecker = Routines.Run(CheckMessages());
         disconnectChecker = timerPool.Get();

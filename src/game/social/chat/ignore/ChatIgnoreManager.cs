@@ -25,8 +25,11 @@ public sealed class ChatIgnoreManager : IChatIgnoreManager
     public ChatIgnoreManager(IIgnoreManager ignoreManager, IHistoryManager historyManager, ICurrentUserManager currentUserManager,
         IChatManager chatManager, IMessageSubscriber messageSubscriber)
     {
-        (_ignoreManager, _historyManager, _currentUserManager, _chatManager, _messageSubscriber) = (ignoreManager, historyManager,
-            currentUserManager, chatManager, messageSubscriber);
+        _ignoreManager = ignoreManager;
+        _historyManager = historyManager;
+        _currentUserManager = currentUserManager;
+        _chatManager = chatManager;
+        _messageSubscriber = messageSubscriber;
         _ignoreManager.StartIgnore += OnStart;
         _ignoreManager.StopIgnore += OnStop;
         _ignoreManager.StopIgnoreAll += OnStopAll;

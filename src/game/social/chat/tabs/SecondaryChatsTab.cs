@@ -40,7 +40,10 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
     public SecondaryChatsTab(IChatManager chatManager, IShopManagerBase shopManager, SecondaryChatsHeader header,
         SecondaryChatsTabView view)
     {
-        (_chatManager, _shopManager, _header, View) = (chatManager, shopManager, header, view);
+        _chatManager = chatManager;
+        _shopManager = shopManager;
+        _header = header;
+        View = view;
         view.Init(chatManager);
         view.Selected += Choose;
         view.Show(_selectedTab, HasUnreadMessages);

@@ -26,8 +26,11 @@ public class ChatNote : Component
         }
         else Kit.Piece(node, "Ground", static (c, r) => Orb.Game.Kit.Recipes.Chat.Note(c, r), 14, "chat note");
         var picture = Kit.Icon(ground, icon).Node;
-        (picture.AnchorMin, picture.AnchorMax, picture.Pivot, picture.AnchoredPosition, picture.SizeDelta) =
-            (new(0, .5f), new(0, .5f), new(.5f), new(25, 0), new(24));
+        picture.AnchorMin = new(0, .5f);
+        picture.AnchorMax = new(0, .5f);
+        picture.Pivot = new(.5f);
+        picture.AnchoredPosition = new(25, 0);
+        picture.SizeDelta = new(24);
         if (icon == "next") picture.Rotation = -90;
         Kit.Text(ground, text, style, ink, Align.Left).Inside(42, 0, 6);
         var group = node.Add<CanvasGroup>();

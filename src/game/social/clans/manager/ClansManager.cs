@@ -45,10 +45,15 @@ public partial class ClansManager : IClansManager, IClearable
         ICurrentUserMembershipManager membershipManager, IWindowManager windowManager, ISignalSubscriber signalSubscriber,
         LoaderTextureSystem textureSystem, IMessageSubscriber messageSubscriber)
     {
-        (_missionsManager, _currentUserManager, _shopManager, _clansConfig, _signalSender) =
-            (missionsManager, currentUserManager, shopManager, clansConfig, signalSender);
-        (_experienceManager, _membershipManager, _windowManager, _textureSystem) =
-            (experienceManager, membershipManager, windowManager, textureSystem);
+        _missionsManager = missionsManager;
+        _currentUserManager = currentUserManager;
+        _shopManager = shopManager;
+        _clansConfig = clansConfig;
+        _signalSender = signalSender;
+        _experienceManager = experienceManager;
+        _membershipManager = membershipManager;
+        _windowManager = windowManager;
+        _textureSystem = textureSystem;
         clansProxy.OnGetClanListSucceed += RequestClanListResult;
         clansProxy.OnGetClanListFailed += () => OnClansListFailed?.Invoke();
         messageSubscriber.Subscribe<SClanInfoSync>(ClanInfo);

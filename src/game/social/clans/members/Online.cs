@@ -67,8 +67,14 @@ public class ClanMemberOnlineSync : Message, IBuddyNewsSync
     public long OnlineSince;
     public long OfflineSince;
 
-    public void Take(SUpdateBuddy u) => (UserId, GameId, Port, OnlineSince, OfflineSince) =
-        (u.buddyId, u.serverID, u.port, u.onlineSince, u.offlineSince);
+    public void Take(SUpdateBuddy u)
+    {
+        UserId = u.buddyId;
+        GameId = u.serverID;
+        Port = u.port;
+        OnlineSince = u.onlineSince;
+        OfflineSince = u.offlineSince;
+    }
 }
 
 public class SClanMemberListHandler : BuddyListHandler<ClanMemberOnlineSync>;

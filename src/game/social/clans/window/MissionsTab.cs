@@ -71,7 +71,11 @@ public class ClanDialogMissionsView : Component
     public void Init(IClansManager clans, ICurrentUserManager user, IMissionsManager missions, ClanMemberLook memberLook,
         ClanMissionReminders missionReminders)
     {
-        (clansManager, currentUserManager, missionsManager, look, reminders) = (clans, user, missions, memberLook, missionReminders);
+        clansManager = clans;
+        currentUserManager = user;
+        missionsManager = missions;
+        look = memberLook;
+        reminders = missionReminders;
         timerTitle.Text = Text("LB_CLANS_MISSIONS_END_TIMER");
         collect.SetText(Text("LB_CLANS_MISSIONS_COLLECT"));
         collect.Clicked = ClaimMissionReward;

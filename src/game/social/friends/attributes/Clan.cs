@@ -32,7 +32,13 @@ public class UpdateFriendClanSync : Message, IBuddyNewsSync, ITraceLogSignal
     public string? ClanName;
     public sbyte ClanAvatarId;
 
-    public void Take(SUpdateBuddy u) => (UserId, ClanId, ClanName, ClanAvatarId) = (u.buddyId, u.clanId, u.clanName, u.clanAvatarId);
+    public void Take(SUpdateBuddy u)
+    {
+        UserId = u.buddyId;
+        ClanId = u.clanId;
+        ClanName = u.clanName;
+        ClanAvatarId = u.clanAvatarId;
+    }
 }
 
 public class SBuddyListHandler : BuddyListHandler<UpdateFriendClanSync>;

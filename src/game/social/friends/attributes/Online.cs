@@ -106,7 +106,10 @@ public class FriendOnlineSync : Message, IBuddyNewsSync
     public void Take(SUpdateBuddy u)
     {
         (TriggerEvent, UserId, Online) = (false, u.buddyId, u.online);
-        (GameId, Port, OnlineSince, OfflineSince) = (u.serverID, u.port, u.onlineSince, u.offlineSince);
+        GameId = u.serverID;
+        Port = u.port;
+        OnlineSince = u.onlineSince;
+        OfflineSince = u.offlineSince;
     }
 }
 

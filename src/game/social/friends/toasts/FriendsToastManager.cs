@@ -46,8 +46,10 @@ public class FriendsToastManager : IFriendsToastManager
     public FriendsToastManager(IToastManager toastManager, IFriendsManager friendsManager, IFriendsOnlineManager friendsOnlineManager,
         IMessageSubscriber messageSubscriber)
     {
-        (_toastManager, _friendsManager, _friendsOnlineManager, _messageSubscriber) =
-            (toastManager, friendsManager, friendsOnlineManager, messageSubscriber);
+        _toastManager = toastManager;
+        _friendsManager = friendsManager;
+        _friendsOnlineManager = friendsOnlineManager;
+        _messageSubscriber = messageSubscriber;
         _friendsManager.FriendAcceptedInvite += ShowFriendAddedToast;
         _friendsManager.FriendAdded += OnFriendAdded;
         _friendsManager.IncomingFriendInvite += ShowIncomingFriendInviteToast;

@@ -35,7 +35,10 @@ public class AddFriendsTabView : SearchTabsBaseView
 
     public void Init(FriendsInformation friends, FriendsConfig friendsConfig, ICurrentUserManager user, PlayerFactory players)
     {
-        (_information, _config, _currentUser, _playerFactory) = (friends, friendsConfig, user, players);
+        _information = friends;
+        _config = friendsConfig;
+        _currentUser = user;
+        _playerFactory = players;
         friends.Friends.SuggestedFriends += DrawSuggestedFriends;
         friends.Friends.SearchFailed += OnSearchFailed;
         Search.Placeholder.Text = Text("LB_FRIENDS_DIALOG_ADD_FRIEND_LIST_SEARCH_BOX_PLACEHOLDER_TEXT");

@@ -76,8 +76,11 @@ namespace Orb.Common.LiveStream.Hosted.Mobile
             LiveStreamProxy liveStreamProxy, HostedLiveStreamConfig hostedLiveStreamConfig, IRoomsManager<IBingoRoom> roomsManager,
             LiveStreamSound sound)
         {
-            (_liveStreamManager, _liveStreamProxy, _hostedLiveStreamConfig, _roomsManager, _sound) =
-                (liveStreamManager, liveStreamProxy, hostedLiveStreamConfig, roomsManager, sound);
+            _liveStreamManager = liveStreamManager;
+            _liveStreamProxy = liveStreamProxy;
+            _hostedLiveStreamConfig = hostedLiveStreamConfig;
+            _roomsManager = roomsManager;
+            _sound = sound;
             _watchdog = new(liveStreamConfig, RefreshCurrentStream, "[Hosted] ");
             _liveStreamProxy.OnGetLiveStreamsSucceed += OnStreams;
             _liveStreamManager.OnHostedLiveStreamReceived += OnReceived;

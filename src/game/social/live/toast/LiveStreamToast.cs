@@ -32,7 +32,10 @@ public class LiveStreamToastManager : ILiveStreamToastManager
     public LiveStreamToastManager(IToastManager toastManager, ILiveStreamManager liveStreamManager, LiveStreamToastConfig config,
         IMessageSubscriber messageSubscriber)
     {
-        (_toastManager, _liveStreamManager, _config, _messageSubscriber) = (toastManager, liveStreamManager, config, messageSubscriber);
+        _toastManager = toastManager;
+        _liveStreamManager = liveStreamManager;
+        _config = config;
+        _messageSubscriber = messageSubscriber;
         _liveStreamManager.OnRegularLiveStreamStart += ShowLiveStreamToast;
         _liveStreamManager.OnHostedLiveStreamReceived += OnHosted;
         _liveStreamManager.OnLiveStreamFinished += SetLiveStreamNotifyNotDisplayed;

@@ -66,7 +66,10 @@ public sealed class Slots : SideGame
 
     static SSlotsMove Fill(SSlotsMove move, SlotMachine machine, SlotPlay play)
     {
-        (move.bet, move.bonus, move.freeMode, move.freeSpins) = (play.Bet, play.HasBonus, play.Free > 0, (sbyte)play.Free);
+        move.bet = play.Bet;
+        move.bonus = play.HasBonus;
+        move.freeMode = play.Free > 0;
+        move.freeSpins = (sbyte)play.Free;
         if (move is SSlotsMove02 word) word.pickerValues = [.. machine.Prizes.Select(p => p * play.Bet)];
         return move;
     }
@@ -127,8 +130,10 @@ public sealed class Slots : SideGame
         if (!visit.Book(stake, spin.Winnings * times, plays)) return;
         var move = Fill(machine.Picks > 0 ? new SSlotsMove02() : new SSlotsMove(), machine, next);
         if (machine.Lines == 0) move.bet = stake;
-        (move.stop, move.specialSymbol, move.anticipation, move.winnings) =
-            (spin.Stops, spin.Special, spin.Anticipation, spin.Winnings * times);
+        move.stop = spin.Stops;
+        move.specialSymbol = spin.Special;
+        move.anticipation = spin.Anticipation;
+        move.winnings = spin.Winnings * times;
         (move.winLine, move.winLineWinnings, move.winSymbol) = ([.. spin.Lines.Select(l => (sbyte)l.Number)],
             [.. spin.Lines.Select(l => l.Winnings * times)], [.. spin.Lines.Select(l => l.Rows)]);
         visit.Send(move);

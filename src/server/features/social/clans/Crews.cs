@@ -130,7 +130,11 @@ public sealed class Crews(Game game) : Feature(game)
     {
         Db.Run("UPDATE clans SET name = @1, description = @2, badge = @3, region = @4, type = @5 WHERE id = @0", crew.Id, name, description,
             badge, region, (int)type);
-        (crew.Name, crew.Description, crew.Badge, crew.Region, crew.Type) = (name, description, badge, region, type);
+        crew.Name = name;
+        crew.Description = description;
+        crew.Badge = badge;
+        crew.Region = region;
+        crew.Type = type;
         foreach (var mate in crew.People) Sign(crew, mate.UserId);
     }
 

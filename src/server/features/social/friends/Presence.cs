@@ -88,11 +88,20 @@ public sealed class Presence(Game game) : Feature(game)
         // -1 would take an applicant out of the clan that he waits for.
         else if (Game.Feature<Crews>().Of(id) != null) news.clanId = 0;
         if (Game.Feature<Bots>().Find(id)?.Describe() is { } bot)
-            (news.name, news.vip, news.specIcon, news.statusMsg, news.avatarVersion, news.activeGameItems) =
-                (bot.name, bot.vip, bot.icon, bot.personalStatusMsg, bot.avatarVersion, bot.activeGameItems);
+        {
+            news.name = bot.name;
+            news.vip = bot.vip;
+            news.specIcon = bot.icon;
+            news.statusMsg = bot.personalStatusMsg;
+            news.avatarVersion = bot.avatarVersion;
+            news.activeGameItems = bot.activeGameItems;
+        }
         else if (Accounts.Find(id) is { } account)
         {
-            (news.name, news.vip, news.specIcon, news.statusMsg) = (account.Name, account.Vip, account.Icon, account.StatusText);
+            news.name = account.Name;
+            news.vip = account.Vip;
+            news.specIcon = account.Icon;
+            news.statusMsg = account.StatusText;
             (news.admin, news.employee) = (account.Staff.HasFlag(Staff.Admin), account.Staff.HasFlag(Staff.Employee));
             (news.avatarVersion, news.activeGameItems) = (Game.Feature<Avatars>().Version(account), Game.Feature<Items>().Active(account));
         }

@@ -36,7 +36,10 @@ public abstract class TutorialObject<T> : Component where T : TutorialObjectTran
 
     public virtual void SetupTransform(T record)
     {
-        (Node.SizeDelta, Node.AnchorMin, Node.AnchorMax, Node.Pivot) = (record.Size, record.AnchorsMin, record.AnchorsMax, record.Pivot);
+        Node.SizeDelta = record.Size;
+        Node.AnchorMin = record.AnchorsMin;
+        Node.AnchorMax = record.AnchorsMax;
+        Node.Pivot = record.Pivot;
         (Node.AnchoredPosition, Node.Rotation, Node.Scale) = (record.Position, record.Rotation.Z, record.Scale);
     }
 

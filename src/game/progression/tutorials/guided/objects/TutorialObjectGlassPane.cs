@@ -62,7 +62,10 @@ public class TutorialObjectGlassPaneItem : Component
     public static TutorialObjectGlassPaneItem Create(TutorialObjectTransform area, Node parent)
     {
         var node = Templates.Build("tutorial/TutorialObjectGlassPaneItem", parent)!;
-        (node.AnchorMax, node.AnchorMin, node.Pivot, node.SizeDelta) = (area.AnchorsMax, area.AnchorsMin, area.Pivot, area.Size);
+        node.AnchorMax = area.AnchorsMax;
+        node.AnchorMin = area.AnchorsMin;
+        node.Pivot = area.Pivot;
+        node.SizeDelta = area.Size;
         (node.LocalPosition, node.Rotation, node.Scale) = (area.Position, area.Rotation.Z, area.Scale);
         return node.Get<TutorialObjectGlassPaneItem>()!;
     }

@@ -20,8 +20,16 @@ public class TutorialObjectTransform
     public Vector2 Scale => scale;
 
     /// <summary>Takes a node's own place.</summary>
-    public void Setup(Node node) => (position, size, anchorsMin, anchorsMax, pivot, rotation, scale) = (node.AnchoredPosition, node.SizeDelta,
-        node.AnchorMin, node.AnchorMax, node.Pivot, new(0, 0, node.Rotation), node.Scale);
+    public void Setup(Node node)
+    {
+        position = node.AnchoredPosition;
+        size = node.SizeDelta;
+        anchorsMin = node.AnchorMin;
+        anchorsMax = node.AnchorMax;
+        pivot = node.Pivot;
+        rotation = new(0, 0, node.Rotation);
+        scale = node.Scale;
+    }
 
     public static bool IsReadable(string? json) => json != null && Parse(json) != null;
 

@@ -103,6 +103,7 @@ public sealed partial class Play : IAsyncDisposable
             lock (Failures) Failures.Add($"{who}: {e}");
         };
         World = new World();
+        World.Renderer.Painters = 2; // other plays need the other cores
         var game = new GameOptions { RoomList = Task.FromResult(server.RoomList), DesktopPresentation = desktop };
         app = GameApp.Start(World, adjust?.Invoke(game) ?? game);
     }

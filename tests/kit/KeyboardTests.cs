@@ -13,7 +13,7 @@ public class KeyboardTests : IDisposable
     [Theory, MemberData(nameof(TemplateTests.Views), MemberType = typeof(TemplateTests))]
     public void Every_window_can_be_used_without_a_pointer(string path)
     {
-        using var stage = new Stage();
+        using var stage = new Stage { PaintsSeldom = true };
         var view = Showcase.Open(stage.World, path)!;
         if (view.Get<IWindowView>() == null) return;
         stage.Run(.6);

@@ -16,7 +16,7 @@ public class TemplateTests : IDisposable
     [Theory, MemberData(nameof(Views))]
     public void Every_text_can_be_read(string path)
     {
-        using var stage = new Stage();
+        using var stage = new Stage { PaintsSeldom = true };
         Showcase.Open(stage.World, path);
         stage.Run(1);
         Assert.Empty(TextAudit.Check(stage.World));

@@ -105,6 +105,7 @@ static class TextAudit
     {
         var tints = labels.ConvertAll(l => l.Alpha);
         foreach (var l in labels) l.Alpha = 0;
+        world.Renderer.Paints = true;
         world.Step(0);
         using var picture = world.Renderer.Snapshot();
         for (var i = 0; i < labels.Count; i++) labels[i].Alpha = tints[i];

@@ -41,6 +41,8 @@ sealed class LoginHost : IAsyncDisposable
     {
         var data = Directory.CreateTempSubdirectory("orb-login-server-").FullName;
         var host = new LoginHost(await LocalServer.StartAsync(ServerOptions.Beside(data)), bind, language);
+        // It asks for the parameters before it signs in: the server would wait for that each time.
+        await host.Server.Run(game => game.Feature<Sessions>().Patience = TimeSpan.FromSeconds(.1));
         started?.Invoke(host.Server.Addresses);
         host.Open();
         return host;
@@ -65,6 +67,7 @@ sealed class LoginHost : IAsyncDisposable
         World.Report = (e, who) => Failures.Add($"{who}: {e}");
         EngineConsole.MessageReceived += Note;
         World = new World();
+        World.Renderer.Painters = 1; // other tests need the other cores
         _ = new Env();
         Env.Put("ENABLE_SSL", Server.Addresses.Tls);
         var c = Container = Container.Root = new Container();
@@ -130,6 +133,15 @@ sealed class LoginHost : IAsyncDisposable
         World.Dispose();
     }
 
+    int frames;
+
+    /// <summary>Nobody looks at most pictures: painting now and then shows what can't be painted.</summary>
+    void Step()
+    {
+        World.Renderer.Paints = ++frames % 20 == 0;
+        World.Step(1 / 60.0);
+    }
+
     public void Until(Func<bool> condition, string what, double patience = 20)
     {
         for (var watch = Stopwatch.StartNew(); !condition();)
@@ -138,7 +150,7 @@ sealed class LoginHost : IAsyncDisposable
                 throw new TimeoutException(
                     $"Waited in vain for {what}. {string.Join('\n', Failures.TakeLast(3).Concat(errors.TakeLast(5)))}");
             Thread.Sleep(5);
-            World.Step(1 / 60.0);
+            Step();
         }
     }
 
@@ -150,11 +162,11 @@ sealed class LoginHost : IAsyncDisposable
     {
         Until(() => Find(name) != null, name + " to be clickable");
         World.Input.Move(Find(name)!.WorldBounds.Center);
-        World.Step(1 / 60.0);
+        Step();
         World.Input.Down();
-        World.Step(1 / 60.0);
+        Step();
         World.Input.Up();
-        World.Step(1 / 60.0);
+        Step();
     }
 
     public void Fill(string field, string text)
@@ -162,18 +174,20 @@ sealed class LoginHost : IAsyncDisposable
         Click(field);
         Find(field)!.Get<InputField>()!.SelectAll();
         World.Input.Text(text);
-        World.Step(1 / 60.0);
+        Step();
     }
 
     /// <summary>Until nothing moves any more.</summary>
     public void Settle()
     {
-        for (var i = 0; i < 60; i++) World.Step(1 / 60.0);
+        for (var i = 0; i < 60; i++) Step();
     }
 
     public void Save(string name)
     {
         if (Environment.GetEnvironmentVariable("PICTURES") is not { } folder) return;
+        World.Renderer.Paints = true;
+        World.Step(0);
         World.Renderer.Save(Path.Combine(folder, name + ".png"));
     }
 

@@ -7,11 +7,13 @@ namespace Orb.Tests.Kits;
 sealed class Stage : IDisposable
 {
     readonly Action<Exception, object?> former = World.Report;
+    int frames;
 
     public Stage()
     {
         World.Report = (e, who) => throw new InvalidOperationException($"{who} failed.", e);
         World = new World();
+        World.Renderer.Painters = 1; // other tests need the other cores
         Canvas = new Node("Canvas", World.Root);
         Canvas.Add<CanvasRoot>();
         World.Step(0);
@@ -20,9 +22,16 @@ sealed class Stage : IDisposable
     public World World { get; }
     public Node Canvas { get; }
 
+    /// <summary>For a test that looks at no picture in between: painting now and then shows what can't be painted.</summary>
+    public bool PaintsSeldom { get; init; }
+
     public void Run(double seconds)
     {
-        for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Step(1 / 60.0);
+        for (var t = 0.0; t < seconds; t += 1 / 60.0)
+        {
+            if (PaintsSeldom) World.Renderer.Paints = ++frames % 20 == 0;
+            World.Step(1 / 60.0);
+        }
     }
 
     public void Point(Node at)

@@ -7,12 +7,14 @@ public sealed class Sessions(Game game) : Feature(game)
 {
     /// <summary>A client pings every second. One that has been silent for this long has gone, and its player may sign in again.</summary>
     const int GoneAfter = 5000;
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
     sealed class Progress
     {
         public bool LoggedOut, HasParameters, WantsToBeLoaded;
     }
+
+    /// <summary>How long the server waits for a client that has signed in to ask for the parameters.</summary>
+    public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(3);
 
     /// <summary>For trying out refusals: the next sign-in fails for this reason.</summary>
     public int? RefuseNext { get; set; }

@@ -14,6 +14,7 @@ sealed class WindowStage : IDisposable
     {
         World.Report = (e, _) => Failures.Add(e);
         World = new World();
+        World.Renderer.Painters = 1; // other tests need the other cores
         Container = Container.Root = new Container();
         Container.Bind<LocalizationManager>();
         Container.Install<ResourceInstaller>();

@@ -44,7 +44,7 @@ public class ControlLineView : RectTransformPanel
 
         var own = new Node("Own", node).Dock(1, .5f, -14, 0, 214, Height);
         Kit.Icon(own, "auto-buy").Centred(18, Height / 2, 36);
-        view._autobuyButtonText = Kit.Text(own, "", Fonts.Small, Hue.Cream, Align.Left, "AutoBuy").At(40, 8, 110, 22);
+        view._autobuyButtonText = Kit.Text(own, "", Fonts.Small, Hue.Cream, Align.Left, "AutoBuy").At(38, 8, 117, 22);
         view._autobuyButton = Kit.Toggle(own, changed: on => view.OnAutoBuyClicked?.Invoke(on), name: "AutoBuySwitch").At(40, 32, 62, 32);
         view._bankButton = Kit.IconButton(own, "savings", ButtonHue.DarkBlue, () => view.OnShowShop?.Invoke(), fill: .7f, name: "Bank")
             .At(158, (Height - Button) / 2, Button, Button);

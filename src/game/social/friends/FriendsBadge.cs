@@ -4,7 +4,7 @@ namespace Orb.Bingo.Friends;
 
 public static class FriendsBadge
 {
-    /// <summary>Red are requests, which wait for the player's answer. While there are none, friends who are online are counted in green.</summary>
+    /// <summary>Requests wait for the player's answer, and are red. While there are none, friends who are online are counted in green.</summary>
     public static void ShowFriends(this BadgeLook badge, int online, int requests)
         => (badge.Colour, badge.Count) = requests > 0 ? (Hue.Danger, requests) : (Hue.Leaf, online);
 }

@@ -35,7 +35,7 @@ public class ClansPlay
         play.Server.Command("application waits");
         play.Click("Apply");
         play.Click("Confirm");
-        play.See("Old Anchors has got your application. The leader will decide.");
+        play.See("Old Anchors has received your application. The leader will decide.");
         play.Click("Confirm");
         play.See("Applied");
         play.Wait(.5);
@@ -47,9 +47,9 @@ public class ClansPlay
         Apply("Old Anchors", "waits");
         play.Click("Confirm");
         Apply("Lucky Gulls", "yes");
-        play.See("You have applied to Old Anchors. Take that back and go on?");
+        play.See("You have applied to Old Anchors. Withdraw that and continue?");
         play.Click("Confirm");
-        play.See("Lucky Gulls has got your application. The leader will decide.");
+        play.See("Lucky Gulls has received your application. The leader will decide.");
         play.Click("Confirm");
         play.See("Missions");
         play.Wait(1.5);

@@ -73,7 +73,7 @@ public class FriendsPlay
         play.See("Find a friend"); // his name also stands in the chat
         play.Click("Captain_Bo");
         play.Click("Remove");
-        play.See("Shall Captain_Bo no longer be your friend?");
+        play.See("Remove Captain_Bo from your friends?");
         play.Click("Continue");
         play.Until(() => Friends.FriendList.size() == 1, "the end of the friendship");
         play.Until(() => play.All("FriendsItem").Count() == 1, "his tile to go");

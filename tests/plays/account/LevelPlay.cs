@@ -77,8 +77,8 @@ public class LevelPlay
     public async Task In_a_room_a_new_level_leads_to_the_best_one_that_it_opens()
     {
         await using var play = await Play.Start();
-        play.Server.Command("param ENABLE_ROOM_UNLOCK_DIALOG true");
         play.Enter("Lena");
+        play.Server.Command("param ENABLE_ROOM_UNLOCK_DIALOG true");
         // Between two rounds he would celebrate at once.
         play.SitDown("Sandcastle");
         play.Server.Command("statistic 103 4");

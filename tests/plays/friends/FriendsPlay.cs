@@ -88,6 +88,7 @@ public class FriendsPlay
         Friends.AddFriend("Captain_Bo");
         play.Until(() => Friends.IsFriend("Captain_Bo"), "his yes");
         play.Server.Command("friend Captain_Bo go Sandcastle");
+        play.See("is your friend now!");
         play.SeeNoMore("is your friend now!");
         play.Wait(1);
         Save(play, "friend-lobby");

@@ -75,10 +75,11 @@ public partial class LottoPane
     void BuildRail(Node node)
     {
         const float x = 232, y = 29, height = 74, scale = height / TubeHeight;
+        // It comes out from behind the rail's round end.
+        pipe = Kit.Piece(node, "Pipe", static (c, r) => Canister.Pipe(c, r), 16, "canister pipe")
+            .At(Right - 40, 36, MachineX - 60 - Right + 40, 60).Node;
         BallsTubeContainer = new Node("Rail", node) { Pivot = new(0, 1) }.At(x, y, (Right - x) / scale, TubeHeight);
         BallsTubeContainer.Scale = new(scale);
-        pipe = Kit.Piece(node, "Pipe", static (c, r) => Canister.Pipe(c, r), 16, "canister pipe")
-            .At(Right - 8, 36, MachineX - 60 - Right + 8, 60).Node;
         ControlLineContainer = Kit.Group(node, "ControlLine").At(x, y, Right - x, height);
     }
 

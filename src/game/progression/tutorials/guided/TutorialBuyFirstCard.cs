@@ -59,6 +59,9 @@ public class TutorialBuyFirstCard(
 
     void ButtonBuyPressed() => pressed = true;
 
+    /// <summary>There are other ways to buy than the buttons on the cards.</summary>
+    bool Bought => pressed || _userConfig.FirstCardBoughtAlready.Value;
+
     // ---- the arrow
 
     protected override TutorialObjectArrow TutorialArrow
@@ -99,10 +102,10 @@ public class TutorialBuyFirstCard(
                 && number <= count) cardNumber = number - 1;
             cardNumber = Math.Min(cardNumber, count - 1);
             // Between the rounds there is nothing to press.
-            while (!pressed && !OnSale) yield return null;
-            if (pressed) yield break;
+            while (!Bought && !OnSale) yield return null;
+            if (Bought) yield break;
             yield return base.StartTutorialStepImpl(step);
-            while (!pressed)
+            while (!Bought)
             {
                 SetArrowShown(OnSale);
                 yield return null;

@@ -35,8 +35,9 @@ try
 }
 catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
 {
+    Refuse(e.Message);
     NotStarted(e);
-    return Refuse(e.Message);
+    return Options.Refused;
 }
 using var only = taken;
 if (options.Trust != null) ServerTrust.Local = options.Trust;
@@ -90,11 +91,12 @@ local?.DisposeAsync().AsTask().Wait(3000);
 return unsaved == null ? 0 : Refuse(unsaved);
 
 // The log's own file isn't open yet, and whoever started the program by a double click sees no console.
-static void NotStarted(Exception failure)
+void NotStarted(Exception failure)
 {
     try { DataFolder.Write(DataFolder.Of("Logs", "not-started.txt"), $"{DateTime.Now:u} {failure}\n"); }
     catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
-    if (OperatingSystem.IsWindows()) Window.ShowFailure("Orb Bingo", failure.Message);
+    // A start for some seconds has nobody who would press the button.
+    if (double.IsInfinity(options.Seconds)) Window.ShowFailure("Orb Bingo", failure.Message);
 }
 
 static int Refuse(string why)

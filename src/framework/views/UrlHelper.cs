@@ -11,8 +11,12 @@ public class UrlHelper : IUrlHelper
     /// <summary>Web and mail addresses only, whoever named them.</summary>
     public virtual void OpenUrl(string url)
     {
-        if (!AddressOpener.Open(url)) OrbLog.LogWarning(LogType.Core, "An address was not opened: {0}", url?.Split('?')[0]);
+        if (AddressOpener.Open(url)) return;
+        OrbLog.LogWarning(LogType.Core, "An address was not opened: {0}", url?.Split('?')[0]);
+        OnNotOpened(url ?? "");
     }
+
+    protected virtual void OnNotOpened(string url) { }
 
     /// <summary>For a part of an address; blanks become %20, which mail programs understand, too.</summary>
     public virtual string? MyEscapeURL(string? text) => string.IsNullOrEmpty(text) ? text : Uri.EscapeDataString(text);

@@ -19,7 +19,7 @@ static class InstallerOrder
         SessionWinningsInstaller WinnersInstaller GuestInstaller GuestRegistrationInstaller
         Orb.Bingo.Missions.MissionsInstaller MissionsDailyInstaller RetentionCalendarInstaller RetentionCalendarChatCommandsInstaller
         MissionsDailyChatCommandInstaller MissionsDailyToastInstaller MissionsTeamsInstaller MissionsTeamsToastInstaller
-        Orb.Framework.Core.Url.UrlHelper
+        Orb.Common.Url.LetterHelper
         UrlInstaller BingoConfigInstaller UserConfigInstaller HttpInstaller Orb.Bingo.Network.NetworkInstaller JavascriptRequestInstaller
         JavascriptTrackerInstaller ResourceInstaller PanelInstaller RoomListInstaller
         PlayerListInstaller PlayerListAchievementsInstaller PlayerListStatusInstaller PlayerListCoinsInstaller PlayerListClanInstaller

@@ -77,6 +77,13 @@ public class HelpPlay
         Assert.Contains("Jonas", letter);
         Assert.Contains(letter[(letter.IndexOf("Log guid: ", StringComparison.Ordinal) + 10)..], text);
         Assert.Contains(Convert.ToBase64String(noise), text);
+
+        // Without a mail program he learns where to write.
+        AddressOpener.Launch = _ => throw new InvalidOperationException();
+        play.Click("Report a problem");
+        play.See("No mail program");
+        Save(play, "no-mail-program");
+        Assert.Equal(letter["mailto:".Length..letter.IndexOf('?')], Clipboard.Text);
     }
     [Fact]
     public async Task The_staff_leaves_a_mark_in_the_log()

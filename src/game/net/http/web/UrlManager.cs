@@ -1,4 +1,6 @@
+using Orb.Common.Client;
 using Orb.Framework.Core.Url;
+using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Url
 {
@@ -6,6 +8,19 @@ namespace Orb.Common.Url
     public interface IUrlManager
     {
         void OpenURL(string url);
+    }
+
+    /// <summary>Who has no mail program writes elsewhere: he reads the address, and finds it in the clipboard.</summary>
+    public class LetterHelper : UrlHelper
+    {
+        const string Letter = "mailto:";
+
+        protected override void OnNotOpened(string url)
+        {
+            if (!url.StartsWith(Letter, StringComparison.OrdinalIgnoreCase)) return;
+            var address = Clipboard.Text = url[Letter.Length..].Split('?')[0];
+            Notice.Force("LB_NO_MAIL_PROGRAM_TITLE", Text("LB_NO_MAIL_PROGRAM").Replace("<address>", address), Notice.Ok());
+        }
     }
 }
 

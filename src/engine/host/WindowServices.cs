@@ -29,7 +29,8 @@ sealed unsafe class WindowFilePicker(IntPtr window) : IFilePicker
         var handle = GCHandle.FromIntPtr(data);
         var request = (Request)handle.Target!;
         handle.Free();
-        var file = files == null || *files == null ? null : Marshal.PtrToStringUTF8((IntPtr)(*files));
+        var file = files == null ? "" : Marshal.PtrToStringUTF8((IntPtr)(*files));
+        if (files == null) World.Report(new InvalidOperationException($"No file can be chosen here ({SDL_GetError()})"), null);
         foreach (var memory in new[] { request.Name, request.Pattern, request.Filter }) Marshal.FreeCoTaskMem(memory);
         MainThread.Post(() => request.Done(file));
     }

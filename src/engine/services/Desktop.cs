@@ -22,7 +22,8 @@ public static class Clipboard
 public interface IFilePicker
 {
     /// <summary>
-    /// Lets the player choose a file of some endings ("png", "jpg"); null when none was chosen. The callback runs on the main thread.
+    /// Lets the player choose a file of some endings ("png", "jpg"). The callback runs on the main thread; it gets null when none was
+    /// chosen, and an empty name when the system can't show its files.
     /// </summary>
     void Open(string kind, IReadOnlyList<string> endings, Action<string?> done);
 }

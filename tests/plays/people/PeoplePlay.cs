@@ -60,10 +60,15 @@ public class PeoplePlay
     {
         await using var play = await Play.Start();
         play.Enter("Lena");
-        FilePicker.Backend = new Album(Path.Combine(play.Folder, "photo.png"));
         File.WriteAllBytes(Path.Combine(play.Folder, "photo.png"), Photo(SKColors.Orange));
         Service<ICurrentUserProfileManager>().ShowProfile();
         play.Click("Change picture");
+        // A system that can't show its files.
+        FilePicker.Backend = new Album("");
+        play.Click("Choose a photo");
+        play.See("No picture");
+        play.Click("OK");
+        FilePicker.Backend = new Album(Path.Combine(play.Folder, "photo.png"));
         play.Click("Choose a photo");
         play.SeeNoMore("Choose a photo");
         SeePicture(play, "Lena", SKColors.Orange);

@@ -25,7 +25,7 @@ public interface IAvatarService
     void RemoveAvatar(UploadConfig? config = null);
     void UploadFromGallery(UploadConfig config, TextureUploadParameters parameters);
 
-    /// <summary>Here, the camera's pictures are files like all others.</summary>
+    /// <summary>For devices that take photos: there, the camera's pictures are files like all others.</summary>
     void TakeImageFromCamera(UploadConfig config, TextureUploadParameters parameters);
     void UploadAvatar(SKImage picture, UploadConfig config, TextureUploadParameters parameters);
 }
@@ -63,7 +63,7 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
     public void UploadFromGallery(UploadConfig config, TextureUploadParameters parameters) => FilePicker.Open("Pictures", endings,
         async file =>
         {
-            if (string.IsNullOrEmpty(file)) return;
+            if (file == null) return;
             var picture = await Task.Run(() => Sprite.Read(file)?.Render(1));
             if (picture == null) config.OnFail?.Invoke("");
             else UploadAvatar(picture, config, parameters);

@@ -75,7 +75,12 @@ public class WindowMakeWishController : WindowController<WindowMakeWishView, Win
     async void TakePhoto(string? path)
     {
         OrbLog.Log(LogType.MakeWish, LogLevel.Info, "GetImageFromGallery triggered path: {0}", path);
-        if (string.IsNullOrEmpty(path) || Model.File is not { } rules) return;
+        if (path == null || Model.File is not { } rules) return;
+        if (path == "")
+        {
+            View?.WishPage.ShowError(Text("LB_MAKE_WISH_DIALOG_UPLOAD_UNREADABLE"));
+            return;
+        }
         var ending = Path.GetExtension(path).ToLowerInvariant().TrimStart('.');
         if (!rules.Endings.Contains(ending))
         {

@@ -45,6 +45,7 @@ public class WishTests
         Assert.Equal("", server.Server.Command("wishes"));
         Assert.Equal("accepted", await Send("Sunshine", "anna@pier.example", Photo(1100)));
         Assert.Equal("Anna: Sunshine (anna@pier.example, with a photo)", server.Server.Command("wishes"));
+        Assert.InRange(await server.Server.Run(g => g.Db.Value<int>("SELECT length(photo) FROM wishes")), 1, 1 << 20);
 
         var user = await server.Rest(HttpMethod.Get, $"users/{anna.Uid}", token);
         Assert.True(user.GetProperty("users")[0].GetProperty("subscribedForNewsletter").GetBoolean());

@@ -2,15 +2,11 @@ using SkiaSharp;
 
 namespace Orb.Server;
 
-/// <summary>Players' own pictures. What they send is unpacked and redrawn, so that nothing else hides in it.</summary>
+/// <summary>Players' own pictures.</summary>
 public sealed class Avatars(Game game) : Feature(game)
 {
-    const long MostPixels = 24 << 20;
-    const int Quality = 90;
     const string Hidden = "USER_CFG_DONT_ALLOW_TO_SHARE_PROFILE_PICTURE";
 
-    /// <summary>Unpacked, a picture takes a hundred megabytes.</summary>
-    static readonly SemaphoreSlim places = new(2);
     static readonly int[] sizes = [100, 300];
 
     public override string Tables => """
@@ -72,7 +68,7 @@ public sealed class Avatars(Game game) : Feature(game)
     async Task<Reply> Take(WebRequest request)
     {
         if (await Game.Thread.Run(() => Users.OwnerOfAddress(request)) is not { } account) return Users.NoAccess;
-        var pictures = request.File("avatar") is { } file ? await InTurn(() => Draw(file)) : null;
+        var pictures = request.File("avatar") is { } file ? await Photos.Open(file, Draw) : null;
         if (pictures == null)
             return Reply.Json(new { error = Text(await Game.Thread.Run(() => Users.Language(account)), "LB_SERVER_NO_PICTURE") }, 400);
         await Game.Thread.Run(() => Change(account, () =>
@@ -82,13 +78,6 @@ public sealed class Avatars(Game game) : Feature(game)
                     sizes[i], pictures[i]);
         }));
         return Reply.Json(new { AvatarUrls = new Dictionary<string, string>() });
-    }
-
-    static async Task<T> InTurn<T>(Func<T> work)
-    {
-        await places.WaitAsync();
-        try { return work(); }
-        finally { places.Release(); }
     }
 
     void Change(Account account, Action write)
@@ -104,25 +93,11 @@ public sealed class Avatars(Game game) : Feature(game)
         Game.Feature<Presence>().Changed(player.Id);
     }
 
-    /// <summary>The middle of the picture in each size, upright as it was taken; null when it can't be read.</summary>
-    static byte[][]? Draw(byte[] file)
+    /// <summary>The middle of the picture in each size.</summary>
+    static byte[][] Draw(SKImage image)
     {
-        using var packed = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(packed);
-        if (codec == null || (long)codec.Info.Width * codec.Info.Height is <= 0 or > MostPixels) return null;
-        using var image = SKImage.FromEncodedData(packed)?.ToRasterImage(true);
-        return image == null ? null : [.. sizes.Select(size => Draw(image, size))];
-    }
-
-    static byte[] Draw(SKImage image, int size)
-    {
-        float side = Math.Min(image.Width, image.Height), x = (image.Width - side) / 2, y = (image.Height - side) / 2;
-        using var surface = SKSurface.Create(new SKImageInfo(size, size));
-        surface.Canvas.Clear(SKColors.White);
-        surface.Canvas.DrawImage(image, SKRect.Create(x, y, side, side), SKRect.Create(size, size),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        using var drawn = surface.Snapshot();
-        using var data = drawn.Encode(SKEncodedImageFormat.Png, Quality);
-        return data.ToArray();
+        float side = Math.Min(image.Width, image.Height);
+        var middle = SKRect.Create((image.Width - side) / 2, (image.Height - side) / 2, side, side);
+        return [.. sizes.Select(size => Photos.Draw(image, middle, size, size, SKEncodedImageFormat.Png))];
     }
 }

@@ -5,7 +5,7 @@ namespace Orb.Server;
 /// <summary>Community events: players write a wish, perhaps with a photo. Whoever writes again has changed his mind.</summary>
 public sealed class Wishes(Game game) : Feature(game)
 {
-    const int FieldsRefused = 1009, Megabyte = 1 << 20, LargestForm = 7 * Megabyte;
+    const int FieldsRefused = 1009, Megabyte = 1 << 20, LargestForm = 7 * Megabyte, LongestSide = 800;
 
     static readonly SKEncodedImageFormat[] formats = [SKEncodedImageFormat.Png, SKEncodedImageFormat.Jpeg];
     static readonly string[] fileTypes = ["image/png", "image/jpeg", "image/jpg"];
@@ -52,12 +52,13 @@ public sealed class Wishes(Game game) : Feature(game)
         if (events.Find(e => e.TechName == request.Route("name")) is not { } wish) return Reply.NotFound;
 
         string message = request.Form("eventMessage") ?? "", email = request.Form("email")?.Trim() ?? "";
-        byte[]? photo = request.File("file");
+        byte[]? file = request.File("file");
+        byte[]? photo = file != null && IsPhoto(file, wish.MaxSizeMB) ? await Photos.Open(file, Draw) : null;
         var problems = new Dictionary<string, string[]>();
         if (message.Length < wish.MinLength || message.Length > wish.MaxLength)
             problems["eventMessage"] = [Text(language, "LB_SERVER_WISH_LENGTH")];
         if (!Entrance.IsEmail(email)) problems["email"] = [Text(language, "LB_INCORRECT_EMAIL")];
-        if (photo != null && !IsPhoto(photo, wish.MaxSizeMB)) problems["file"] = [Text(language, "LB_SERVER_NO_PICTURE")];
+        if (file != null && photo == null) problems["file"] = [Text(language, "LB_SERVER_NO_PICTURE")];
         if (problems.Count > 0)
             return Reply.Json(new { result = false, errorData = new { code = FieldsRefused, message = "", messageData = problems } });
 
@@ -77,6 +78,15 @@ public sealed class Wishes(Game game) : Feature(game)
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
         return codec != null && formats.Contains(codec.EncodedFormat);
+    }
+
+    /// <summary>As large as one looks at it.</summary>
+    static byte[] Draw(SKImage photo)
+    {
+        float scale = Math.Min(1, (float)LongestSide / Math.Max(photo.Width, photo.Height));
+        int Scaled(int length) => Math.Max(1, (int)(length * scale));
+        var whole = SKRect.Create(photo.Width, photo.Height);
+        return Photos.Draw(photo, whole, Scaled(photo.Width), Scaled(photo.Height), SKEncodedImageFormat.Jpeg);
     }
 }
 

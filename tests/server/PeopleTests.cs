@@ -116,6 +116,25 @@ public class PeopleTests
         Assert.Equal(HttpStatusCode.NotFound, (await server.Http.GetAsync("avatars/100/anna.png")).StatusCode);
     }
 
+    [Fact]
+    public async Task Others_see_the_plain_dauber_of_a_player_who_wants_it_so()
+    {
+        const long Plain = 11, Starfish = 12;
+        await using var server = await TestServer.Start();
+        using var anna = await server.Enter("Anna");
+        using var bert = await server.Enter("Bert");
+        async Task See(long annas, long berts)
+        {
+            Assert.Contains(annas, (await anna.Expect<SUpdatePlayerActiveGameItems>()).activeGameItems!);
+            Assert.Contains(berts, (await bert.Expect<SUpdatePlayerActiveGameItems>()).activeGameItems!);
+        }
+
+        anna.Send(new CActivateGameItem { gameItemId = Starfish });
+        await See(Starfish, Starfish);
+        anna.Send(new CSetUserValue { key = "USER_CFG_DONT_SHOW_ACTIVE_DAUBER_TO_OTHERS", value = "True" });
+        await See(Starfish, Plain);
+    }
+
     static async Task<string> Token(TestServer server, int uid, string credential) =>
         (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", $"{uid}"), ("password", credential)))
         .GetProperty("accessToken").GetString()!;

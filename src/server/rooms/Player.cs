@@ -28,6 +28,9 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
     /// <summary>The item in use of each type.</summary>
     public long[] ActiveItems { get; internal set; } = [];
 
+    /// <summary>What others are told of them.</summary>
+    public long[] ShownItems { get; internal set; } = [];
+
     readonly Dictionary<Type, object> notes = [];
 
     /// <summary>What a feature remembers until the next sign-in.</summary>
@@ -58,7 +61,7 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
         admin = Account.Staff.HasFlag(Staff.Admin), employee = Account.Staff.HasFlag(Staff.Employee), guest = Account.Guest,
         icon = Account.Icon, game = -1,
         personalStatusMsg = Account.StatusText, showcase = Account.Showcase ?? "", levelProgressionSegment = Levels.Segment,
-        activeGameItems = ActiveItems, avatarVersion = AvatarVersion, clanId = Clan?.Id ?? -1, clanName = Clan?.Name,
+        activeGameItems = ShownItems, avatarVersion = AvatarVersion, clanId = Clan?.Id ?? -1, clanName = Clan?.Name,
         clanAvatarId = Clan?.Badge ?? -1,
     };
 

@@ -3,7 +3,8 @@ namespace Orb.Server;
 /// <summary>Daubers, avatar frames and card skins: what there is, who owns it, and which of each type he uses.</summary>
 public sealed class Items(Game game) : Feature(game)
 {
-    const int ForVip = 1, ForSuperVip = 2, OfEvent = 4, OnSale = 8, OfCollection = 16;
+    const int ForVip = 1, ForSuperVip = 2, OfEvent = 4, OnSale = 8, OfCollection = 16, Dauber = 2;
+    const string PlainDauber = "USER_CFG_DONT_SHOW_ACTIVE_DAUBER_TO_OTHERS";
 
     public override string Tables => """
         CREATE TABLE IF NOT EXISTS items (
@@ -21,6 +22,11 @@ public sealed class Items(Game game) : Feature(game)
         _ => 0,
     }));
 
+    public override void Start() => Game.Feature<Parameters>().Kept += (player, key) =>
+    {
+        if (key == PlainDauber) Tell(player);
+    };
+
     public override void SignedIn(Player player)
     {
         Db.Transaction(() =>
@@ -30,8 +36,10 @@ public sealed class Items(Game game) : Feature(game)
                 if (!type.Any(i => IsActive(player.Account, i.Id)))
                     SetActive(player.Account, type.First());
         });
-        player.ActiveItems = Active(player.Account);
+        Remember(player);
     }
+
+    void Remember(Player player) => (player.ActiveItems, player.ShownItems) = (Active(player.Account), Shown(player.Account));
 
     public override void Loaded(Player player)
     {
@@ -71,11 +79,20 @@ public sealed class Items(Game game) : Feature(game)
         => Db.Value<int>("SELECT count(*) FROM items WHERE account = @0 AND item = @1", account.Id, item) > 0;
     bool IsActive(Account account, long item)
         => Db.Value<int>("SELECT active FROM items WHERE account = @0 AND item = @1", account.Id, item) > 0;
-    public long[] Active(Account account) =>
+    long[] Active(Account account) =>
     [
         .. Db.Rows("SELECT item FROM items WHERE account = @0 AND active = 1", r => r.GetInt64(0), account.Id)
             .Where(i => Content.Items.Any(d => d.Id == i))
     ];
+
+    /// <summary>What others see of them: some players show everybody the plain dauber.</summary>
+    public long[] Shown(Account account)
+    {
+        var items = Active(account);
+        if (!"true".Equals(Accounts.Settings(account).GetValueOrDefault(PlainDauber), StringComparison.OrdinalIgnoreCase)) return items;
+        var daubers = Content.Items.Where(i => i.Type == Dauber).ToList();
+        return [.. items.Select(i => daubers.Any(d => d.Id == i) ? daubers[0].Id : i)];
+    }
 
     void SetActive(Account account, ItemData item) => Db.Transaction(() =>
     {
@@ -88,8 +105,15 @@ public sealed class Items(Game game) : Feature(game)
     {
         if (Content.Items.FirstOrDefault(i => i.Id == id) is not { } item || !Owns(player.Account, id)) return;
         SetActive(player.Account, item);
-        player.ActiveItems = Active(player.Account);
-        player.Room!.Send(new SUpdatePlayerActiveGameItems { uid = player.Id, activeGameItems = player.ActiveItems });
+        Tell(player);
+    }
+
+    void Tell(Player player)
+    {
+        Remember(player);
+        foreach (var other in player.Room!.Players)
+            other.Send(new SUpdatePlayerActiveGameItems
+                { uid = player.Id, activeGameItems = other == player ? player.ActiveItems : player.ShownItems });
         Game.Feature<Presence>().Changed(player.Id);
     }
 }

@@ -103,7 +103,7 @@ public sealed class Presence(Game game) : Feature(game)
             news.specIcon = account.Icon;
             news.statusMsg = account.StatusText;
             (news.admin, news.employee) = (account.Staff.HasFlag(Staff.Admin), account.Staff.HasFlag(Staff.Employee));
-            (news.avatarVersion, news.activeGameItems) = (Game.Feature<Avatars>().Version(account), Game.Feature<Items>().Active(account));
+            (news.avatarVersion, news.activeGameItems) = (Game.Feature<Avatars>().Version(account), Game.Feature<Items>().Shown(account));
         }
         return news;
     }

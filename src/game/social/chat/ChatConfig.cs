@@ -62,7 +62,7 @@ namespace Orb.Common.Chat
         [Config(Name = "PERMISSION_BAN_STEALTH_MODE")] public bool PermissionBanStealthMode { get; set; }
         [Config(Name = "GRANT_PERMISSION_BAN_REASON_MINLENGTH")] public int PermissionBanReasonMinLength { get; set; } = 10;
 
-        /// <summary>Who may add coins to the pots.</summary>
+        /// <summary>Which administrators may add coins to the pots; all of them, if nobody is named.</summary>
         public List<int> ChatAddMoneyUserIds { get; } = [];
 
         [Config(Name = "SNAP_SCROLL_TIME_FACTOR")] public double SnapScrollTimeFactor { get; set; } = 1;

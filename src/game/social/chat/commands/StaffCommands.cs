@@ -117,8 +117,8 @@ public class ChatCommandBotsBuyCards()
 public class ChatCommandAddMoney(ChatConfig _chatConfig)
     : ChatCommand(["addmoney"], ["/addmoney {amount}"], "Add coins to a pot.", Flags.Admin)
 {
-
-    public override bool IsAvailable => base.IsAvailable && _chatConfig.ChatAddMoneyUserIds.Contains(UserName.Id);
+    public override bool IsAvailable
+        => base.IsAvailable && _chatConfig.ChatAddMoneyUserIds is var named && (named.Count == 0 || named.Contains(UserName.Id));
 
     protected override void Run(string[] words)
     {

@@ -149,8 +149,12 @@ public sealed class IRCClient
         connection?.Close();
         connection = null;
         (connected, logined) = (false, false);
-        if (proxy && !proxySuccess) disableProxy = true;
-        if (!Stop) CheckIn(pause);
+        var refused = proxy && !proxySuccess;
+        disableProxy |= refused;
+        if (Stop) return;
+        CheckIn(pause);
+        // The proxy doesn't lead there, and the direct way needs no patience.
+        if (refused) Connect();
     }
 
     void CheckIn(int seconds) => disconnectChecker.StartTimer(Epoch.Current + seconds, CheckConnection);

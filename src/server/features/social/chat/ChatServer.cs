@@ -12,7 +12,7 @@ public sealed partial class ChatServer(Game game) : Feature(game)
 {
     const string ServerName = "orb", TemporaryNick = "tmp_nick_";
     const int MaxConnections = 50, MaxChannels = 20, MaxWrongKeys = 5, LongestText = 250;
-    static readonly TimeSpan Rounds = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan Rounds = TimeSpan.FromSeconds(30), WarnAfter = TimeSpan.FromSeconds(1);
 
     /// <summary>Who has left the game for this long leaves the chat, too.</summary>
     static readonly long GoneAfter = (long)TimeSpan.FromMinutes(3).TotalMilliseconds;
@@ -347,8 +347,10 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     {
         const double Lines = 8, PerSecond = .8;
         double credit = Lines;
-        long last = Environment.TickCount64, warned = -WarnAgain;
-        const long WarnAgain = 20_000;
+        long last = Environment.TickCount64;
+
+        /// <summary>He is about to hear that lines of his were dropped.</summary>
+        public bool Warned { get; set; }
 
         public bool Allows()
         {
@@ -359,21 +361,20 @@ public sealed partial class ChatServer(Game game) : Feature(game)
             credit--;
             return true;
         }
-
-        public bool Warns()
-        {
-            if (Environment.TickCount64 - warned < WarnAgain) return false;
-            warned = Environment.TickCount64;
-            return true;
-        }
     }
 
     bool MaySpeak(ChatConnection from, Account account)
     {
         if (!paces.TryGetValue(account.Id, out var pace)) paces[account.Id] = pace = new Pace();
         if (pace.Allows()) return true;
-        if (pace.Warns())
+        if (pace.Warned) return false;
+        // It stands below the lines that it is about, however many follow at once.
+        pace.Warned = true;
+        Game.Thread.After(WarnAfter, () =>
+        {
+            pace.Warned = false;
             from.Send(ChatLine.Write(Mask("newsbot"), "NOTICE", from.Nick, Text(LanguageFor(account), "LB_SERVER_CHAT_TOO_FAST")));
+        });
         return false;
     }
 

@@ -21,6 +21,9 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
 
     /// <summary>What the store was told of. Whoever still waits for its answer stands beside the transaction.</summary>
     readonly Dictionary<string, Action?> confirmed = [];
+
+    /// <summary>The transactions of the payments made here.</summary>
+    readonly HashSet<string> paidHere = [];
     IStoreCustomer? customer;
     WindowStoreController? sheet;
 
@@ -134,7 +137,11 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
         patience = Delay.Call(Patience, Again);
         proxy.Pay(payment.Article.Id, payment.Request, paid =>
         {
-            if (End()) Deliver(paid);
+            if (!End()) return;
+            // A number that an earlier payment had: for this one, nothing arrives any more.
+            if (!paidHere.Add(paid.transactionId) && confirmed.ContainsKey(paid.transactionId))
+                customer?.Failed(payment.Article, StoreFailure.DuplicateTransaction, paid.transactionId);
+            else Deliver(paid);
         }, error =>
         {
             if (error.HttpStatusCode == NotFound) Fail(StoreFailure.ProductUnavailable, error.Message);

@@ -13,9 +13,9 @@ public sealed class Room(int port, RoomData data, RuleSetData rules)
 
     public Phase Phase { get; internal set; }
 
-    /// <summary>Unix seconds: when buying began, and when the next round will begin.</summary>
-    public long RoundStart { get; internal set; }
-    public long NextStart { get; internal set; }
+    /// <summary>Unix seconds: when buying began, and when the next round will begin. Both follow a clock that is set meanwhile.</summary>
+    public long RoundStart { get => field + Clock.Ahead; internal set => field = value - Clock.Ahead; }
+    public long NextStart { get => field + Clock.Ahead; internal set => field = value - Clock.Ahead; }
     public long Jackpot { get; internal set; }
 
     /// <summary>Has ended its round and waits for other rooms.</summary>

@@ -12,6 +12,7 @@ public sealed class Friends(Game game) : Feature(game)
             account INTEGER NOT NULL REFERENCES accounts (id), player INTEGER NOT NULL, bot TEXT NOT NULL DEFAULT '', state INTEGER NOT NULL,
             PRIMARY KEY (account, player, bot)) WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS friends_bot ON friends (bot) WHERE bot <> '';
+        CREATE INDEX IF NOT EXISTS friends_of ON friends (player, bot);
         """;
 
     Bots Bots => Game.Feature<Bots>();

@@ -121,7 +121,7 @@ public class ChatTests
         var (bertPlayer, bert) = await Enter(server, "Bert", room);
 
         for (int i = 0; i < 40; i++) anna.Send($"privmsg {room} :{i}");
-        await anna.Expect(":newsbot!u@local NOTICE Anna :You are talking very fast. Your last lines have not arrived.");
+        await anna.Expect(":newsbot!u@local NOTICE Anna :You are talking very fast. Your last messages weren't delivered.");
         bert.Send("whois Bert");
         await bert.Expect($":orb 319 Bert Bert :{room}");
         Assert.InRange(bert.Seen.Count(l => l.Contains("PRIVMSG")), 1, 15);

@@ -98,7 +98,7 @@ public class GiftsPlay
         Assert.Equal(before + 300, Coins);
 
         play.Server.Command($"gift-refused {Name} timed");
-        play.See("From your connection a gift has just been collected. The next one comes in 12 min.");
+        play.See("A gift has just been collected from your connection. The next one arrives in 12 min.");
         Save(play, "gift-refused");
         play.Click("OK");
         play.Server.Command($"toast {Name} Ahoy | The ferry is late today.");

@@ -131,7 +131,7 @@ public class AccountSettingsPlay
         play.Click("Terms");
         Save(play, "sign-up");
         play.Click("Play");
-        play.See("This e-mail address has an account already.");
+        play.See("This e-mail address already has an account.");
         Save(play, "sign-up-refused");
         Fill(play, "Email", "lena@pier.example");
         play.Click("Play");

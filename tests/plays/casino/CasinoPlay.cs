@@ -88,7 +88,7 @@ public class CasinoPlay
         play.Wait(.3);
         Assert.False(play.Find("Deal")!.Get<Button>()!.Interactable);
         foreach (var field in new[] { "Field18", "Field23", "Field42" }) play.Click(field);
-        play.See("Press Deal to play");
+        play.See("Press Play to draw the balls");
         Save(play, "keno-0");
 
         // Three of four: 8 for 1, and a ball that may make it 120.
@@ -104,7 +104,7 @@ public class CasinoPlay
         SeeBalance(play, 5000 - 2 + 120);
         play.Wait(1);
         Save(play, "keno-3");
-        play.See("Press Deal to play");
+        play.See("Press Play to draw the balls");
 
         // What the player doesn't see to its end is his all the same.
         play.Server.Command("luck 6 17 0 1 2 3 10 14 19 27 33 35 38 44 49 53 58 61 65 70");

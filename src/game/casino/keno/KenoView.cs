@@ -1,5 +1,7 @@
 using System.Numerics;
+using Orb.Bingo.Coins;
 using Orb.Common.Client.gui.ugui;
+using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
@@ -73,6 +75,7 @@ public class KenoView : CasinoGameView
     protected override void SetUpHUDActionsImpl()
     {
         var (keno, controls) = ((Keno)_casinoGame, CasinoHud.View!.Keno);
+        CasinoHud.ActiveDealButton.SetText(Text("LB_PLAY"));
         Bind(controls.ExtraBallButton, keno.ExtraBall);
         Bind(controls.QuickPickButton, keno.QuickPick);
         Bind(controls.CollectButton, keno.CollectButtonPressed);
@@ -120,9 +123,14 @@ public class KenoView : CasinoGameView
         var (collect, deal) = (CasinoHud.View!.Keno.CollectButtonContainers, CasinoHud.View.DealButtonContainer);
         if (collect.Active == collects && deal.Active != collects) return;
         (collect.Active, deal.Active) = (collects, !collects);
+        CasinoHud.View.Keno.ExtraBallButton.SetText(Offer(_casinoGame.Bet));
         var shown = collects ? collect : deal;
         shown.ScaleTo(1, .2).From(new(.8f)).Ease(Ease.OutBack);
     }
+
+    /// <summary>Another ball costs another bet.</summary>
+    static string Offer(long bet)
+        => Text("LB_KENO_CLUB_MINI_EXTRA_BALL_BUTTON").Replace("<cost>", CoinsExtensions.MoneyToString(bet, 2, optionalCents: true));
 
     // ---- the board
 
@@ -146,7 +154,7 @@ public class KenoView : CasinoGameView
     static void Sample(Node node)
     {
         var view = node.Get<KenoView>()!;
-        view.Furnish(1, CasinoGameState.SELECTING);
+        view.Furnish(1, CasinoGameState.SELECTING).ActiveDealButton.SetText(Text("LB_PLAY"));
         view.UpdatePaytable([0, 1, 2, 5, 20, 100], 5_000_000);
         foreach (var field in new[] { 6, 16, 33, 46, 58, 70 }) view.SetFieldActivated(field, true);
         view.tube.ResetTube();
@@ -240,8 +248,12 @@ public class KenoPaytableItemView : RectTransformPanel
 
 public class KenoScorePanel : ScorePanel
 {
-    public KenoScorePanel() => (textMessages[CasinoGameState.SELECTING], textMessages[CasinoGameState.EXTRA_BALL]) =
-        ("LB_KENO_CLUB_MINI_SELECTING_MESSAGE", "LB_KENO_CLUB_MINI_EXTRA_BALL_MESSAGE");
+    public KenoScorePanel()
+    {
+        textMessages[CasinoGameState.SELECTING] = "LB_KENO_CLUB_MINI_SELECTING_MESSAGE";
+        textMessages[CasinoGameState.MOVE] = "LB_KENO_CLUB_MINI_PLAY_MESSAGE";
+        textMessages[CasinoGameState.EXTRA_BALL] = "LB_KENO_CLUB_MINI_EXTRA_BALL_MESSAGE";
+    }
 
     public override void ShowMessage(CasinoGameState state, bool animateAway, bool forceShow = false, Action? callback = null,
         ScorePanelStyle style = ScorePanelStyle.MESSAGE, bool autoPlay = false)

@@ -117,9 +117,8 @@ public class CasinoHUDView : RectTransformPanel
         Keno.QuickPickButton = Named(parent, "LB_CASINO_QUICK_PICK_BUTTON", ButtonHue.DarkBlue, 18, "QuickPick").At(Left, Top, 134, Tall);
         Keno.ClearButton = Named(parent, "LB_CASINO_CLEAR_PICK_BUTTON", ButtonHue.DarkBlue, 18, "Clear").At(558, Top, 96, Tall);
         Keno.CollectButtonContainers = Kit.Group(parent, "CollectButtons");
-        Keno.ExtraBallButton =
-            Named(Keno.CollectButtonContainers, "LB_KENO_CLUB_MINI_EXTRA_BALL_BUTTON", ButtonHue.Blue, 23, "ExtraBall", "ball")
-                .At(682, Top, 300, Tall);
+        Keno.ExtraBallButton = Kit.Button(Keno.CollectButtonContainers, " ", ButtonHue.Blue, icon: "ball", size: 23, name: "ExtraBall")
+            .At(682, Top, 300, Tall);
         Keno.CollectButton = Named(Keno.CollectButtonContainers, "LB_CASINO_COLLECT_BUTTON", ButtonHue.Green, 23, "Collect", "coins")
             .At(996, Top, 320, Tall);
     }

@@ -19,15 +19,15 @@ static class GamePosters
     public static void Poker(SKCanvas c)
     {
         Card(c, -30, 6, -18, "10", Suit.Hearts);
-        Card(c, 0, 0, 0, "J", Suit.Hearts);
-        Card(c, 30, 6, 18, "K", Suit.Hearts);
+        Card(c, 0, 0, 0, Court(0), Suit.Hearts);
+        Card(c, 30, 6, 18, Court(2), Suit.Hearts);
     }
 
     public static void MoneyWheel(SKCanvas c) => Helm.Draw(c, 0, 0, 33, 0);
 
     public static void HiLo(SKCanvas c)
     {
-        Card(c, 0, 0, -6, "Q", Suit.Diamonds, 50);
+        Card(c, 0, 0, -6, Court(1), Suit.Diamonds, 50);
         c.Icon("higher", 44, -8, 32);
         c.Icon("lower", -46, 8, 32);
     }
@@ -35,7 +35,7 @@ static class GamePosters
     public static void BlackJack(SKCanvas c)
     {
         Card(c, -16, 2, -10, "A", Suit.Spades, 50);
-        Card(c, 18, 3, 9, "K", Suit.Diamonds, 50);
+        Card(c, 18, 3, 9, Court(2), Suit.Diamonds, 50);
     }
 
     public static void DiceSlots(SKCanvas c)
@@ -56,6 +56,9 @@ static class GamePosters
     {
         for (var i = -1; i <= 1; i++) c.Art("symbol-seven", Rect(i * 38 - 21, -21 + Math.Abs(i) * 3, 42, 42));
     }
+
+    /// <summary>Jack, queen, king and ace have names in the player's language.</summary>
+    static string Court(int rank) => Text("LB_CASINO_CARDS").Split(',')[rank].Trim();
 
     static void Card(SKCanvas c, float x, float y, float turn, string rank, Suit suit, float w = 46)
     {

@@ -98,7 +98,7 @@ public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
         foreach (var button in _minigameButtons) button.ButtonClickedEvent += (game, slot) => ShowGameEvent?.Invoke(game, slot);
     }
 
-    protected override void OnApplyModel(WindowMinigamesListModel model) => Look.Title = Text("LB_CASINO_GAMES_LABEL");
+    protected override void OnApplyModel(WindowMinigamesListModel model) => Look.Title = Text("LB_CASINO_CASINO_TITLE");
 
     protected override void CloseButtonClickHandler()
     {

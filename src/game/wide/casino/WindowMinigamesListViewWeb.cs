@@ -69,7 +69,7 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
 
     public override void Arrange() => Arrange(new(291, 271), 24);
 
-    protected override void OnApplyModel(WindowMinigamesListModel model) => title.Text = Text("LB_CASINO_GAMES_LABEL");
+    protected override void OnApplyModel(WindowMinigamesListModel model) => title.Text = Text("LB_CASINO_CASINO_TITLE");
 
     protected override void OnShowBeginEvent() => Appear();
     protected override void OnMinimizeBeginEvent() => Cue.Give("ui/window_close");
@@ -120,7 +120,7 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
         game.Live()?.AddParent(Env.ParentlessRoot, false);
         game = null;
         list.Active = true;
-        title.Text = Text("LB_CASINO_GAMES_LABEL");
+        title.Text = Text("LB_CASINO_CASINO_TITLE");
     }
 
     protected override void Close()

@@ -159,14 +159,14 @@ public class FirstGamePlay
         play.Restart();
         play.See(Welcome);
         play.Click("Leave");
-        play.See("There are only a few balls to go. Do you want to leave?");
+        play.See("Your first round isn't over yet. Do you want to leave?");
         Save(play, "leave");
         play.Wait(1); // keys are heard when the question stands
         play.Press(Key.Escape);
-        play.SeeNoMore("There are only a few balls to go. Do you want to leave?");
+        play.SeeNoMore("Your first round isn't over yet. Do you want to leave?");
         play.Click("Buy1");
         play.Click("Leave");
-        play.See("There are only a few balls to go. Do you want to leave?");
+        play.See("Your first round isn't over yet. Do you want to leave?");
         play.Click("Leave");
         play.See(Gift);
         play.Click("Thank you");
@@ -185,7 +185,7 @@ public class FirstGamePlay
         play.Enter(Name);
         play.See(Welcome);
         play.Click("Leave");
-        play.See("There are only a few balls to go. Do you want to leave?");
+        play.See("Your first round isn't over yet. Do you want to leave?");
         play.Click("Leave");
         play.SeeLobby();
         play.JoinFor("25");
@@ -210,7 +210,7 @@ public class FirstGamePlay
         play.Enter(Name);
         play.See(Welcome);
         play.Click("Leave");
-        play.See("There are only a few balls to go. Do you want to leave?");
+        play.See("Your first round isn't over yet. Do you want to leave?");
         play.Click("Leave");
         play.SeeLobby();
         // The program stays with the room that was visited last, even if it has cards of another kind.

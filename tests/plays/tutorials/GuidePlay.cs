@@ -32,7 +32,7 @@ public class GuidePlay
         });
         play.Enter("Annabel");
         play.Click("Leave");
-        play.See("There are only a few balls to go. Do you want to leave?");
+        play.See("Your first round isn't over yet. Do you want to leave?");
         play.Click("Leave");
         play.SeeLobby();
         play.Server.Command("experience 100");

@@ -105,8 +105,6 @@ public sealed class LiveBingoTests : IDisposable
 
         web.Answer = Game("countdown", 100);
         Announce("""{"type":"lbstatus","subtype":"status","status":"inactive"}""");
-        Assert.Null(live.LiveBingoResponse);
-        Wait(11);
         Assert.Equal("inactive, game, countdown, in 99", Told());
         Announce("""{"type":"lbstatus","subtype":"status","status":"live"}""");
         Assert.Equal("live, now", Told());

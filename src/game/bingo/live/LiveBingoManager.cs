@@ -168,7 +168,7 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
         if (response.settings?.status is { } status) OnStatusChanged?.Invoke(status);
         if (response.settings?.status == "inactive")
         {
-            Forget();
+            Forget(asksAtOnce: false);
             return;
         }
         if (response.userData?.card is { } card) OnCardClaimed?.Invoke(card);
@@ -264,7 +264,7 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
                 settings.status = news.status;
                 OnStatusChanged?.Invoke(news.status);
                 if (news.status is "live" or "started") FinishTimer();
-                if (news.status == "inactive") Forget();
+                if (news.status == "inactive") Forget(asksAtOnce: true);
                 break;
             case "ballDrop" when news.balls != null:
                 events.balls = news.balls;
@@ -283,10 +283,10 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     }
 
     /// <summary>The game is over, and the next one has other prizes and cards.</summary>
-    void Forget()
+    void Forget(bool asksAtOnce)
     {
         Clear();
-        StartPolling(atOnce: false);
+        StartPolling(asksAtOnce);
     }
 
     public void Clear()

@@ -32,6 +32,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     ILiveStreamManager? _streams;
     ILiveBingoManager? _liveBingo;
     string _liveBingoText = "";
+    Delay? _liveBingoEnds;
 
     internal ScreenLobbyMobile _presenter = null!;
 
@@ -83,7 +84,10 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         {
             if (!Env.IsReconnecting()) _presenter.ShowMiniGamesList();
         };
-        buttonLiveBingo.Clicked += () => Service<ICallToActionManager>().PerformAction(_liveBingoButtonAction, () => { });
+        buttonLiveBingo.Clicked += () =>
+        {
+            if (_liveBingoEnds == null) Service<ICallToActionManager>().PerformAction(_liveBingoButtonAction, () => { });
+        };
         buttonWOF.Changed += Arrange;
         foreach (var later in (Button[])[buttonMinigames, buttonLiveStream, buttonLiveBingo]) later.SetActive(false);
         eventButton.Changed += Arrange;
@@ -131,13 +135,23 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         if (_liveBingoButtonAction != null) return;
         _liveBingoButtonAction = action;
         UpdateTimer(-1);
-        Put(buttonLiveBingo, true);
+        PutLiveBingo(true);
+    }
+
+    /// <summary>Mostly the next game is known at once: until then the button keeps its place, so that its neighbours don't move.</summary>
+    void PutLiveBingo(bool visible)
+    {
+        _liveBingoEnds?.Cancel();
+        _liveBingoEnds = visible || !buttonLiveBingo.Node.Active ? null : Delay.Call(2, () =>
+        {
+            if (!Destroyed) Put(buttonLiveBingo, false);
+        });
+        if (visible) Put(buttonLiveBingo, true);
     }
 
     void UpdateStatus(string status)
     {
-        if (status == "inactive") Put(buttonLiveBingo, false);
-        else if (status is "precountdown" or "countdown" or "live" or "started") Put(buttonLiveBingo, true);
+        if (status is "inactive" or "precountdown" or "countdown" or "live" or "started") PutLiveBingo(status != "inactive");
         if (status is "precountdown" or "live" or "started") UpdateTimer(-1);
     }
 

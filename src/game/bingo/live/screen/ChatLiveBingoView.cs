@@ -43,6 +43,7 @@ public class ChatLiveBingoView : ChatViewBase, IChatLiveBingoView
         Kit.Piece(mini, "Ground", static (c, r) => c.Round(r, 16, Hue.Sea950.A(0), Hue.Sea950.A(.3f), Hue.Sea950.A(.6f)), 0, "mini chat");
         miniWindow = new Node("Lines", mini).Stretch(2, 60, 2, 4).Add<AutoScrollDown>();
         miniscroll = ScrollView.On(new Node("Scroll", miniWindow.Node).Stretch());
+        miniscroll.Node.Add<WholeLines>();
         Kit.IconButton(mini, "chat", clicked: open, name: "OpenChat").Node.Dock(1, 0, -8, 8, 48, 48);
         return mini;
     }
@@ -73,4 +74,28 @@ public class ChatLiveBingoView : ChatViewBase, IChatLiveBingoView
     }
 
     public void SetSmilesToggle(bool on) { }
+}
+
+/// <summary>Ends a window of lines where the uppermost whole one begins: none is cut through.</summary>
+sealed class WholeLines : Component
+{
+    /// <summary>So far a bubble reaches over its words.</summary>
+    const float Edge = 6;
+
+    [NotCopied] float hidden;
+
+    protected override void OnLateUpdate()
+    {
+        if (Node.Get<ScrollView>()?.Content is not { } lines) return;
+        var (top, free) = (Node.Rect.Top, 0f);
+        foreach (var line in lines.Children.Reverse())
+        {
+            var begins = Node.ToLocal(line.ToWorld(new(0, line.Rect.Top))).Y + Edge;
+            if (begins > top + 1) break;
+            free = top - begins;
+        }
+        if (MathF.Abs(free - hidden) < 1) return;
+        hidden = free;
+        Node.Get<ClipBox>()!.Pad(top: free);
+    }
 }

@@ -63,6 +63,13 @@ public class StreamsPlay
         play.SeeNoMore("Live from the pier");
         Assert.Null(Service<ILiveStreamManager>().CurrentStreamUrl);
         Assert.False(IsQuieter(play));
+
+        // The next one opens over whatever window is there.
+        play.Click("Minigames");
+        play.See("Blackjack");
+        play.Server.Command("stream show");
+        play.Click("Watch");
+        play.See("Live from the pier");
         Assert.Empty(play.Failures);
     }
 

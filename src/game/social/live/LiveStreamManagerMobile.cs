@@ -75,7 +75,9 @@ public class LiveStreamManagerMobile : ILiveStreamManager, IClearable
     {
         CurrentStreamUrl = null;
         HideRegularLiveStreamFrame();
-        if (_dialogLiveStream is { IsOpen: true }) _dialogLiveStream.Close();
+        // It may also wait for its turn, or lie hidden behind another window.
+        _dialogLiveStream?.Close();
+        _dialogLiveStream = null;
         OnLiveStreamFinished?.Invoke();
     }
 
@@ -111,7 +113,8 @@ public class LiveStreamManagerMobile : ILiveStreamManager, IClearable
         HideRegularLiveStreamFrame();
         if (_dialogLiveStream is { State: not (WindowState.Close or WindowState.SilentClose) }
             || CurrentStreamUrl is not { } address) return;
-        _dialogLiveStream = _windowManager.DeferredOpen<WindowLiveStreamController>(
+        // The player has asked for it: it doesn't wait until the other windows are closed.
+        _dialogLiveStream = _windowManager.Open<WindowLiveStreamController>(
             parameters: new WindowLiveStreamParameters { LiveURL = address, Volume = _sound.Volume });
     }
 }

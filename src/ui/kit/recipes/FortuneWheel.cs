@@ -58,7 +58,7 @@ public static class FortuneWheel
             Drum.Turned(c, x, y, (i - top) * step, () =>
             {
                 Sector(c, r, step, at, sectors[at].Extra);
-                if (won && at == top) WinnerLight(c, r, step);
+                if (won && at == top) WinnerLight(c, r, step, sectors[at].Extra);
                 c.Label(sectors[at].Coins, ValueBox(r), Value(r), ValueInk(at, WheelMetal.Golden));
             });
         }
@@ -88,6 +88,11 @@ public static class FortuneWheel
         using (var wedge = Drum.Sector(0, 0, 0, r, -step / 2, step))
         using (var paint = Radial(0, 0, r, [tone.Lighter(.32f), tone, tone.Darker(.14f)], [0, .62f, 1]))
             c.DrawPath(wedge, paint);
+        Emblem(c, r, extra);
+    }
+
+    static void Emblem(SKCanvas c, float r, SectorExtra extra)
+    {
         var (icon, at, size) = extra switch
         {
             SectorExtra.Respin => ("respin", .565f, .22f),
@@ -101,14 +106,15 @@ public static class FortuneWheel
         c.Icon(icon, 0, -r * at, r * size, shadow: true);
     }
 
-    /// <summary>Light on the sector that has won, below its value.</summary>
-    public static void WinnerLight(SKCanvas c, float r, float step)
+    /// <summary>Light on the sector that has won, below its picture and its value.</summary>
+    public static void WinnerLight(SKCanvas c, float r, float step, SectorExtra extra)
     {
         using var wedge = Drum.Sector(0, 0, 0, r, -step / 2, step);
         c.Save();
         c.ClipPath(wedge, antialias: true);
         c.Light(0, -r * .62f, r * .7f, Hue.SunLight.A(.75f));
         c.Restore();
+        Emblem(c, r, extra);
     }
 
     /// <summary>The frame around it, above the bars.</summary>

@@ -85,7 +85,11 @@ public class WheelOfFortuneWheel : RectTransformPanel
         var hub = Kit.Group(Node, "PressHub").Dock(.5f, .5f, 0, 0, size, size);
         hub.Add<HitArea>();
         var press = hub.Add<Button>();
-        press.Clicked = () => button.ClickByKey();
+        press.Clicked = () =>
+        {
+            // The press has been heard already.
+            if (button.State != ControlState.Disabled && Selection.Reachable(button.Node)) button.Clicked?.Invoke();
+        };
         return press;
     }
 

@@ -39,8 +39,8 @@ public class WheelOfFortuneWheelSegment : RectTransformPanel
         var extra = doubles ? SectorExtra.Double : Extra;
         wedge.Show((c, r) => FromMiddle(c, r, () => metal.Paint(c, () => FortuneWheel.Sector(c, radius, step, index, extra))), 2,
             ("sector", radius, step, index % 4, extra, metal.Name)).At(-half, -radius, half * 2, radius);
-        light.Show((c, r) => FromMiddle(c, r, () => FortuneWheel.WinnerLight(c, radius, step)), 8, ("sector light", radius, step))
-            .At(-half, -radius, half * 2, radius);
+        light.Show((c, r) => FromMiddle(c, r, () => FortuneWheel.WinnerLight(c, radius, step, extra)), 8,
+            ("sector light", radius, step, extra)).At(-half, -radius, half * 2, radius);
         (label.Style, label.Ink) = (FortuneWheel.Value(radius), FortuneWheel.ValueInk(index, metal));
         var box = FortuneWheel.ValueBox(radius);
         label.At(box.Left, box.Top, box.Width, box.Height);
@@ -89,7 +89,9 @@ public abstract class BlinkingSegment : WheelOfFortuneWheelSegment
         segment.completionDelay = .9f;
         segment.animator = segment.Node.Add<Animator>();
         segment.animator.State("still");
-        segment.animator.State(Blink, .8).Scale(segment.wedge.Node, Ease.InOutSine, (0, 1), (.2, 1.05f), (.4, 1), (.6, 1.05f), (.8, 1));
+        var blink = segment.animator.State(Blink, .8);
+        foreach (var part in (Node[])[segment.wedge.Node, segment.light.Node])
+            blink.Scale(part, Ease.InOutSine, (0, 1), (.2, 1.05f), (.4, 1), (.6, 1.05f), (.8, 1));
         return segment;
     }
 

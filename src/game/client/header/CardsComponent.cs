@@ -4,6 +4,7 @@ using Orb.Bingo.Shop;
 using Orb.Bingo.Vouchers;
 using Orb.Common.Client;
 using Orb.Common.Util;
+using Orb.Game.Kit;
 
 namespace Orb.Bingo.Header;
 
@@ -24,6 +25,7 @@ public class CardsComponentViewBase : Component
     public void ActivateSales(string text = "")
     {
         (saleButton.Node.Active, buyButton.Node.Active) = (text != "", text == "");
+        Node.Get<PillLook>()?.WideEnd = text != "";
         saleButton.SetText(text);
     }
 }

@@ -7,6 +7,7 @@ using Orb.Bingo.Shop;
 using Orb.Bingo.Winners;
 using Orb.Common.Util;
 using Orb.Common.Client.data.tracking;
+using Orb.Game.Kit;
 
 namespace Orb.Bingo.Header;
 
@@ -28,7 +29,11 @@ public class CoinsComponentView : Component
         SetSale(value);
     }
 
-    protected void SetSale(bool on) => (saleButton.Node.Active, buyButton.Node.Active) = (on, !on);
+    protected void SetSale(bool on)
+    {
+        (saleButton.Node.Active, buyButton.Node.Active) = (on, !on);
+        Node.Get<PillLook>()?.WideEnd = on;
+    }
 
     public virtual void SetCoinsWithAnimation(BingoPrizeType type, long winst, long fromBalance, bool countTowardsCurrentBalance)
     {

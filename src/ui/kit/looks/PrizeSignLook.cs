@@ -34,10 +34,19 @@ public sealed class PrizeSignLook : Component
         prize.At(Edge, 0, first, Height);
         coins.At(Edge + first + Between, 0, Math.Max(0, second - Between), Height);
         Node.Active = true;
+        Tween.Kill(Node);
         Node.GetOrAdd<CanvasGroup>().Alpha = 1;
         Tween.Kill(sign);
         sign.ScaleTo(k, .32).From(new(.3f)).Ease(Ease.OutBack).RealTime();
         Node.FadeTo(0, .2).Delay(stay).RealTime().OnComplete(() => Node.Active = false);
+    }
+
+    /// <summary>Makes way for something larger.</summary>
+    public void Leave()
+    {
+        if (!Node.Active) return;
+        Tween.Kill(Node);
+        Node.FadeTo(0, .15).RealTime().OnComplete(() => Node.Active = false);
     }
 
     public void Stop()

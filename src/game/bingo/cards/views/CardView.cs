@@ -250,8 +250,8 @@ public abstract class CardView : RectTransformPanel
     public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<CardCell?> cells, string prize,
         IVibrationManager vibration)
     {
-        ReleaseWin();
-        var mark = cardWinAnimation = CardWin.Create(WinAnimationContainer);
+        // The sign of the prize before may still hang there: it goes by itself.
+        var mark = cardWinAnimation = cardWinAnimation.Live() ?? CardWin.Create(WinAnimationContainer);
         var stays = false;
         try
         {

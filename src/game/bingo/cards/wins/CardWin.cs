@@ -115,6 +115,7 @@ public class CardWin : RectTransformPanel
     IEnumerator ShowBingo(long winValue, IReadOnlyList<CardCell?> cells, string prize)
     {
         // Everybody holds his breath.
+        sign.Leave();
         var (middle, far) = (new Vector2(cells.Max(c => c?.x ?? 0), cells.Max(c => c?.y ?? 0)) / 2, 0f);
         foreach (var cell in cells)
             if (cell != null)

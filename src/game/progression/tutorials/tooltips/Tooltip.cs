@@ -32,7 +32,10 @@ public class Tooltip : Presenter<TooltipView>
     public float Offset { get; }
     public float Fontsize { get; }
 
-    public void Close() => view.Live()?.Node.Destroy();
+    public void Close()
+    {
+        if (view.Live()?.Node is { } bubble) bubble.FadeTo(0, .12).RealTime().OnComplete(bubble.Destroy);
+    }
 }
 
 /// <summary>Pops up beside its target and swings gently towards it.</summary>

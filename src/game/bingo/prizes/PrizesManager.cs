@@ -145,7 +145,9 @@ public class PrizesManager : IPrizesManager
                 ? _currentUserManager.Me
                 : _playerListManager.GetByName(w.Name) ?? new BasicPlayer(name: w.Name));
         var coins = m.Winners.Sum(w => w.CoinsWon);
-        if (!_panel.SetWinners(m.Type, [.. players], coins / m.Winners.Count, _winnersManager.GetPrizeName(m.Type))) return false;
+        // The picture beside it shows in which direction a diagonal runs.
+        var name = _winnersManager.GetPrizeName(m.Type).TrimEnd(' ', '\\', '/');
+        if (!_panel.SetWinners(m.Type, [.. players], coins / m.Winners.Count, name)) return false;
         // The pot was empty already when the player came.
         if (m.Earlier) _panel.Prizes[m.Type].Amount = coins;
         return true;

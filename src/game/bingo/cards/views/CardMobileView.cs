@@ -11,8 +11,8 @@ public class CardMobileView : CardView
     const double BOUNCE_GAP = .05;
     const float LargestTag = 1.2f;
 
-    /// <summary>How large the bell is, and how far it reaches over the card's edge.</summary>
-    protected virtual (float Size, float Overhang) Bell => (54, 10);
+    /// <summary>How large the bell is, and how far it reaches over the card's edge: the letter below it stays free.</summary>
+    protected virtual (float Size, float Overhang) Bell => (42, 12);
 
     protected AlmostWinOutline almostWinOutline = null!;
     Button toggleSelector = null!;

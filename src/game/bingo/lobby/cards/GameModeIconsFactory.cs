@@ -37,6 +37,7 @@ public class GameModeIconsFactory(
                 (BingoPrizeType.Horizontal, "row"),
                 (BingoPrizeType.DiagonalLR, "down"), (BingoPrizeType.DiagonalRL, "up"), (BingoPrizeType.DiagonalX, "pattern"),
             }) icons[$"{GameMode.SinglePrize}{prize}"] = "prize-" + icon;
+        icons[$"{GameMode.NinetyBall}{BingoPrizeType.NinetyBall3Line}"] = "prize-line-3";
         BuiltInContent.Add(Feature, new SpriteAtlas(Atlas, icons.Keys, name => Pictures.Get("icons/" + icons[name])));
     }
 

@@ -127,7 +127,7 @@ public class WinnersPrizePhoneView : RectTransformPanel
         Kit.Icon(node, PrizeIcons.Of(type)).Node.Dock(0, .5f, 11, 0, 46, 46);
         view.name = Kit.Text(node, new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(type, false),
             Fonts.Heading.At(19), Hue.Ink, Align.Left, "Name");
-        view.name.Node.Dock(0, .5f, 66, 0, view.Middle - 96, 30);
+        view.name.Node.Dock(0, .5f, 66, 0, view.Middle - 102, 30);
         view.winner = Kit.Group(node, "Winner");
         view.avatars = Kit.Group(view.winner, "Avatars");
         view.winnerName = Kit.Text(view.winner, "", Fonts.Strong, Hue.Ink, Align.Left, "Name");

@@ -44,7 +44,7 @@ public sealed class SceneryLook : Component
         foreach (var (x, y, s) in Scenery.Clouds(whole, view))
             Cloud(Kit.Piece(Node, "Cloud", (c, r) => Scenery.Cloud(c, 90 * s, 60 * s, s, view.Mood), 0, ("cloud", s, view.Mood))
                 .At(x - 90 * s, y - 60 * s, 196 * s, 96 * s).Node);
-        Part("Coast", view.Horizon - 280, Scenery.Coast);
+        Part("Coast", view.Horizon - 280, static (c, r, v) => Scenery.Coast(c, r, v));
         var (wx, wy, wr) = (view.WheelX, view.WheelY, view.WheelRadius);
         Kit.Piece(Node, "Stand", (c, r) => Scenery.WheelStand(c, r.MidX, 0, wr, view.Mood), 8, ("stand", wr, view.Mood))
             .At(wx - wr * .6f, wy, wr * 1.2f, wr * 1.18f);

@@ -25,17 +25,19 @@ public static class Scenery
             .Select(k => (r.Left + r.Width * k.Item1, v.Horizon - k.Item2, k.Item3));
 
     /// <summary>The headland with the lighthouse, and the sea.</summary>
-    public static void Coast(SKCanvas c, SKRect r, View v)
+    /// <param name="shore">Where the picture of the game begins, if there is more land to its left.</param>
+    public static void Coast(SKCanvas c, SKRect r, View v, float? shore = null)
     {
-        var (m, horizon) = (v.Mood, v.Horizon);
+        var (m, horizon, land) = (v.Mood, v.Horizon, shore ?? r.Left);
+        var (edge, slope) = land > r.Left ? (horizon - 60, horizon - 66) : (horizon - 92, horizon - 92);
         using (var hill =
             Path(
-                $"M{r.Left} {horizon - 92}C{r.Left + 90} {horizon - 118} {r.Left + 150} {horizon - 70} {r.Left + 214} {horizon - 66} {r.Left + 300} {horizon - 60} {r.Left + 330} {horizon - 18} {r.Left + 420} {horizon}L{r.Left} {horizon}Z"))
+                $"M{r.Left} {edge}Q{MathF.Max(r.Left, land - 90)} {slope} {land} {horizon - 92}C{land + 90} {horizon - 118} {land + 150} {horizon - 70} {land + 214} {horizon - 66} {land + 300} {horizon - 60} {land + 330} {horizon - 18} {land + 420} {horizon}L{r.Left} {horizon}Z"))
             c.Shape(hill, m.Far.Lighter(.08f), m.Far.Darker(.15f));
         if (v.Gulls)
             foreach (var (x, y, s) in new[] { (188f, 188f, 1.1f), (278f, 220f, .8f), (762f, 208f, .9f) })
                 Gull(c, x, horizon - y, s, Hue.Paper0);
-        Lighthouse(c, r.Left + 236, horizon - 58, 1, m);
+        Lighthouse(c, land + 236, horizon - 58, 1, m);
         Sea(c, new SKRect(r.Left, horizon, r.Right, r.Bottom), v.SunX, m);
     }
 
@@ -58,8 +60,10 @@ public static class Scenery
         c.Scale(k);
         var whole = c.LocalClipBounds;
         Sky(c, whole, view);
-        foreach (var (x, y, s) in Clouds(whole, view)) Cloud(c, x, y, s, view.Mood);
-        Coast(c, whole, view);
+        // The game would cut through those behind its edges.
+        foreach (var (x, y, s) in Clouds(whole, view))
+            if (x + 104 * s < 0 || x - 88 * s > 1334) Cloud(c, x, y, s, view.Mood);
+        Coast(c, whole, view, 0);
         Pier(c, whole, view);
         c.Restore();
         c.DrawColor(Hue.Sea950.A(.35f), SKBlendMode.SrcOver);

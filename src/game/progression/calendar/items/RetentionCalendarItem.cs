@@ -113,8 +113,7 @@ public class RetentionCalendarWeekItem(IRetentionCalendarAwardManager _awardMana
     {
         var award = Model.Streak.Award;
         var (amount, value) = RetentionCalendarAwardManager.GetNumbers(award, least: 1);
-        view!.SetAward(_awardManager.GetAwardLabel(award), _awardManager.GetAwardIconSprite(award, big: false),
-            string.Join("  ", new[] { amount, value }.Where(n => n != null)));
+        view!.SetAward(_awardManager.GetAwardLabel(award), _awardManager.GetAwardIconSprite(award, big: false), amount, value);
         base.OnApplyView(view);
     }
 

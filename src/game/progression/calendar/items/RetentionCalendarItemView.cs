@@ -151,8 +151,8 @@ public class RetentionCalendarWeekItemView : RetentionCalendarBaseItemView<Reten
         return root;
     }
 
-    public virtual void SetAward(string label, string icon, string numbers)
-        => (awardLabel.Text, iconImage.Source, awardAmountText.Text) = (label, icon, numbers);
+    public virtual void SetAward(string label, string icon, string? amount, string? value) => (awardLabel.Text, iconImage.Source,
+        awardAmountText.Text) = (label, icon, string.Join("  ", new[] { amount, value }.Where(n => n != null)));
 
     protected override void Dress(State state)
     {
@@ -194,6 +194,7 @@ public class RetentionCalendarCurrentWeekItemView : RetentionCalendarWeekItemVie
     const float Foot = 300, Scale = 1.06f;
 
     Node award = null!, tooltip = null!;
+    VoucherLook voucher = null!;
 
     [ViewTemplate("RetentionCalendarCurrentWeekItem")]
     static Node Build()
@@ -208,12 +209,22 @@ public class RetentionCalendarCurrentWeekItemView : RetentionCalendarWeekItemVie
         var ink = new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2.5f);
         view.awardAmountText = Kit.Text(view.award, "", Fonts.Heading, ink, name: "Amount").At(0, 58, 148, 24);
         view.awardLabel = Kit.Text(view.award, "", Fonts.Strong, ink, name: "Label").At(0, 80, 148, 22);
+        view.voucher = Kit.Voucher(view.award, "", -7).At(6, 0, 136, 76);
         view.checkMark = Kit.Icon(body, "check", shadow: true, name: "CheckMark").Centred(Width / 2, Foot - 82, 90)
             .Node;
         view.tooltip = CabinLooks.Tooltip(body, Width / 2, Foot - 22);
         view.claimButton = CabinLooks.Claim(body, Width / 2, Foot - 30);
         view.Animate(body, 1.05f);
         return root;
+    }
+
+    /// <summary>Free cards are a golden ticket with their price.</summary>
+    public override void SetAward(string label, string icon, string? amount, string? value)
+    {
+        var ticket = amount != null && value != null;
+        base.SetAward(ticket ? $"{label} {value}" : label, icon, amount, value);
+        (voucher.Text, voucher.Node.Active) = (amount ?? "", ticket);
+        iconImage.Node.Active = awardAmountText.Node.Active = !ticket;
     }
 
     protected override void Dress(State state)

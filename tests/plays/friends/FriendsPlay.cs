@@ -101,6 +101,7 @@ public class FriendsPlay
         Save(play, "friend-menu");
         play.Press(Key.Escape);
 
+        WaitForNotices(play);
         Friends.ShowFriendListDialog();
         play.Click("Captain_Bo");
         play.Click("Join");

@@ -113,7 +113,7 @@ public sealed class Items(Game game) : Feature(game)
         Remember(player);
         foreach (var other in player.Room!.Players)
             other.Send(new SUpdatePlayerActiveGameItems
-                { uid = player.Id, activeGameItems = other == player ? player.ActiveItems : player.ShownItems });
+            { uid = player.Id, activeGameItems = other == player ? player.ActiveItems : player.ShownItems });
         Game.Feature<Presence>().Changed(player.Id);
     }
 }

@@ -28,6 +28,7 @@ public class PlayerInfoPanelView : RectTransformPanel
     Label nameLabel = null!, statusLabel = null!, level = null!;
     Caption clanLabel = null!, gainMoneyLabel = null!, gainExpLabel = null!;
     Node levelStar = null!, medals = null!, winningsInfo = null!;
+    Node? noWin;
     Button addBuddy = null!;
     bool hero, forCoins;
     BasicPlayer? player;
@@ -73,7 +74,7 @@ public class PlayerInfoPanelView : RectTransformPanel
         levelStar.At(left - star * .3f, top + size - star * .7f, star, star);
         voteIcon.At(left + size - 13, top + size - 15, 24, 24);
         var text = left + size + (hero ? 24 : 16);
-        var gains = hero || IsBare && winningsInfo.Active ? 230 : 0;
+        var gains = hero || IsBare ? 230 : 0;
         var room = width - text - (gains > 0 ? gains : addBuddy.Node.Active ? 46 : 8);
         nameLabel.At(text, down + (hero ? 14 : 7), room, hero ? 30 : 22);
         statusLabel.At(text, down + (hero ? 46 : 29), room, hero ? 22 : 18);
@@ -81,10 +82,13 @@ public class PlayerInfoPanelView : RectTransformPanel
         medals.At(text, down + (hero ? 74 : 49), width - text - Math.Max(gains, 6), hero ? 42 : 26);
         addBuddy.At(width - (hero ? 256 : 40), 8, 32, 32);
         if (hero) winningsInfo.At(width - 214, 14, 200, height - 28);
-        else if (IsBare) winningsInfo.At(width - 214, (height - 30) / 2, 200, 30);
+        else if (IsBare) (winningsInfo.Active ? winningsInfo : noWin ??= BuildNoWin()).At(width - 214, (height - 30) / 2, 200, 30);
         else winningsInfo.At(8, height - 30, width - 16, 24);
         ArrangeGains();
     }
+
+    /// <summary>Nothing was won, and nothing else is told of the round.</summary>
+    Node BuildNoWin() => Kit.Text(Node, Text("LB_CASINO_LOSE_MESSAGE"), Fonts.Strong, Hue.InkSoft, Align.Right, "NoWin").Node;
 
     /// <summary>Below each other where there is room, else side by side.</summary>
     void ArrangeGains()

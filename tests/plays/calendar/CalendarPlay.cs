@@ -23,7 +23,8 @@ public class CalendarPlay
     {
         await using var play = await Play.Start(adjust: o => o with
         {
-            Quiet = false, Adjust = content => content.Parameters["USER_CFG_RETENTION_CALENDAR_WELCOME_DIALOG_WAS_SHOWN"] = "false",
+            Quiet = false,
+            Adjust = content => content.Parameters["USER_CFG_RETENTION_CALENDAR_WELCOME_DIALOG_WAS_SHOWN"] = "false",
         });
         play.Enter(Name);
         play.Click("Thank you");

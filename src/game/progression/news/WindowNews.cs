@@ -214,7 +214,7 @@ public class WindowNewsView : WindowView<WindowNewsModel>
         open.headerImage.Sprite = Pictures.Get("art/room-sail");
         open.ShowAction("Set sail", null);
         DialogNewsTextContent.Create(open.Body,
-            "Sixteen islands lie between the pier and the treasure. Each number that you daub is wind for your sails.", static _ => { });
+            "Twenty-four islands lie between the pier and the treasure. Each card that you play is wind for your sails.", static _ => { });
     }
 
     public void ShowFooter(Dictionary<int, string> places, Action<string> open)

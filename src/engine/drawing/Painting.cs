@@ -61,10 +61,15 @@ sealed class Painting
 
     public void Run()
     {
-        var options = new ParallelOptions { MaxDegreeOfParallelism = Painters };
         foreach (var (stage, bands) in stages.Index())
         {
-            if (bands.Count > 0) Parallel.For(0, bands.Count, options, i => Paint(bands[i], stage != (int)Stage.Screen));
+            // One by one: some take a hundred times as long as others.
+            var next = -1;
+            if (bands.Count > 0)
+                Parallel.For(0, Math.Min(Painters, bands.Count), _ =>
+                {
+                    for (int i; (i = Interlocked.Increment(ref next)) < bands.Count;) Paint(bands[i], stage != (int)Stage.Screen);
+                });
             bands.Clear();
         }
         foreach (var p in pictures) p.Dispose();

@@ -17,7 +17,7 @@ public sealed class Database : IDisposable
 
     public Database(string file)
     {
-        connection = Open(file) ?? OpenAnew(file);
+        connection = (IsLost(file) ? null : Open(file)) ?? OpenAnew(file);
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");
         Run("PRAGMA foreign_keys = ON");
@@ -34,10 +34,13 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>A failed disk or a virus scanner has taken the accounts, and left their copy.</summary>
+    static bool IsLost(string file) => IsEmpty(file) && !IsEmpty(CopyOf(file));
+    static bool IsEmpty(string file) => new FileInfo(file) is not { Exists: true, Length: > 0 };
+
     /// <summary>Null when the file is damaged.</summary>
     static SqliteConnection? Open(string file)
     {
-        const int corrupt = 11, noDatabase = 26;
         var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         try
         {
@@ -46,7 +49,7 @@ public sealed class Database : IDisposable
             check.CommandText = "PRAGMA quick_check(1)";
             if (check.ExecuteScalar() is "ok") return opened;
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is corrupt or noDatabase) { }
+        catch (SqliteException e) when (Salvage.IsDamage(e)) { }
         catch
         {
             opened.Dispose();
@@ -64,24 +67,25 @@ public sealed class Database : IDisposable
     {
         string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}", work = file + ".work", made = file + ".made";
         OrbLog.LogError(ServerLog.Server, "The accounts are damaged. The file is kept as {0}", aside);
-        Delete(work);
-        Delete(made);
-        foreach (string part in parts)
-            if (File.Exists(file + part))
-            {
-                File.Copy(file + part, aside + part, true);
-                File.Copy(file + part, work + part, true);
-            }
-        try { Salvage.Run(work, CopyOf(file), made, lost => OrbLog.LogError(ServerLog.Server, "Not whole: {0}", lost)); }
-        catch (SqliteException e)
+        try
         {
-            OrbLog.LogException(e);
+            Delete(work);
+            Delete(made);
+            foreach (string part in parts)
+                if (File.Exists(file + part)) File.Copy(file + part, work + part);
+            Salvage.Run(work, CopyOf(file), made, lost => OrbLog.LogError(ServerLog.Server, "Not whole: {0}", lost));
+            foreach (string part in parts[1..])
+                if (File.Exists(file + part)) File.Move(file + part, aside + part, true);
+            if (File.Exists(made) && File.Exists(file)) File.Replace(made, file, aside);
+            else if (File.Exists(made)) File.Move(made, file);
+            else File.Move(file, aside, true);
+        }
+        finally
+        {
+            // A full disk needs the room.
+            Delete(work);
             Delete(made);
         }
-        foreach (string part in parts[1..]) File.Delete(file + part);
-        if (File.Exists(made)) File.Move(made, file, true);
-        else File.Delete(file);
-        Delete(work);
         return Open(file) ?? throw new IOException("No database can be made at " + file);
     }
 

@@ -62,9 +62,10 @@ public sealed class Ledger(Database db)
                 foreach (string change in row.GetString(1).Split(' ', StringSplitOptions.RemoveEmptyEntries))
                 {
                     int sign = change.IndexOfAny(['+', '-']);
-                    if (sign < 0 || !Enum.TryParse<Unit>(change.AsSpan(0, sign), out var unit)) continue;
+                    if (sign < 0 || !Enum.TryParse<Unit>(change.AsSpan(0, sign), out var unit)
+                        || !long.TryParse(change.AsSpan(sign), out long amount)) continue;
                     var key = (row.GetInt64(0), unit);
-                    sums[key] = sums.GetValueOrDefault(key) + long.Parse(change.AsSpan(sign));
+                    sums[key] = sums.GetValueOrDefault(key) + amount;
                 }
         }
         foreach (var ((account, unit), sum) in sums)

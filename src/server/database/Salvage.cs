@@ -9,8 +9,6 @@ namespace Orb.Server;
 /// </summary>
 sealed class Salvage
 {
-    const int Corrupt = 11, NoDatabase = 26;
-
     // Each file has a connection of its own: damage in an attached one would undo the whole transaction.
     readonly SqliteConnection damaged, made;
     readonly SqliteConnection? older;
@@ -25,12 +23,19 @@ sealed class Salvage
         this.tell = tell;
     }
 
+    /// <summary>Whether the file is to blame. Otherwise another try may go well, as when a disk is full.</summary>
+    public static bool IsDamage(SqliteException e)
+    {
+        const int notUnderstood = 1, corrupt = 11, tooBig = 18, noDatabase = 26;
+        return e.SqliteErrorCode is notUnderstood or corrupt or tooBig or noDatabase;
+    }
+
     /// <param name="copy">An older sound copy, or a file that isn't there.</param>
     /// <param name="tell">Hears of each table that isn't whole.</param>
     public static void Run(string damaged, string copy, string to, Action<string> tell)
     {
         // Windows lets nobody read the copy's file while it is open as a database.
-        if (Schema(damaged) == null && Schema(copy) != null) MendFirstPage(damaged, copy);
+        if (Schema(damaged) == null && Schema(copy) != null) MendSchema(damaged, copy);
         using var older = File.Exists(copy) ? Open(copy) : null;
         using var old = Open(damaged);
         if ((Schema(damaged) ?? Schema(copy)) is not { } schema)
@@ -45,10 +50,13 @@ sealed class Salvage
     void CopyAll(string[] schema)
     {
         using var all = made.BeginTransaction();
-        foreach (string sql in schema.Where(IsTable)) Do(made, sql);
-        foreach (string name in Names(made, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'"))
-            Copy(Describe(name));
-        foreach (string sql in schema.Where(s => !IsTable(s))) Do(made, sql);
+        // Indexes come before the rows: one that an older row would break stands against that row alone.
+        foreach (string sql in schema.OrderBy(sql => !IsTable(sql))) Do(made, sql);
+        // First of all the numbers that are taken: nobody gets what belonged to a lost account.
+        const string numbers = "sqlite_sequence";
+        foreach (string name in Names(made, $"""
+            SELECT name FROM sqlite_master WHERE type = 'table' AND (name NOT LIKE 'sqlite_%' OR name = '{numbers}') ORDER BY name <> '{numbers}'
+            """)) Copy(Describe(name));
         // What was paid since the copy was made stands in the bookings.
         if (soundBalances != null) Ledger.Recount(made, soundBalances);
         all.Commit();
@@ -110,27 +118,46 @@ sealed class Salvage
             while (row.Read())
             {
                 for (int i = 0; i < table.Columns.Length; i++) insert.Parameters[i].Value = row.GetValue(table.Keys.Length + i);
-                insert.ExecuteNonQuery();
+                // A row that doesn't fit is damaged itself.
+                if (insert.ExecuteNonQuery() == 0 && from == damaged) return false;
                 last = [.. Enumerable.Range(0, table.Keys.Length).Select(row.GetValue)];
             }
             return true;
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase) { return false; }
+        catch (SqliteException e) when (IsDamage(e)) { return false; }
     }
 
     // ---- files
 
-    /// <summary>It tells where the tables begin, and is the same for as long as there are no new ones.</summary>
-    static void MendFirstPage(string damaged, string copy)
+    /// <summary>
+    /// The pages that tell where the tables begin are the same for as long as there are no new ones. With them, a file that has lost its
+    /// end can be read, too.
+    /// </summary>
+    static void MendSchema(string damaged, string copy)
     {
-        byte[] header = new byte[100];
-        using (var from = File.OpenRead(copy)) from.ReadExactly(header);
-        int size = BinaryPrimitives.ReadUInt16BigEndian(header.AsSpan(16));
-        byte[] page = new byte[size == 1 ? 65536 : size];
-        using (var from = File.OpenRead(copy)) from.ReadExactly(page);
+        const int fileHead = 100, pageCount = 28, branches = 5;
+        using var from = File.OpenRead(copy);
         using var into = File.OpenWrite(damaged);
-        BinaryPrimitives.WriteInt32BigEndian(page.AsSpan(28), (int)(into.Length / page.Length));
-        into.Write(page);
+        byte[] header = new byte[fileHead];
+        from.ReadExactly(header);
+        int size = BinaryPrimitives.ReadUInt16BigEndian(header.AsSpan(16));
+        if (size == 1) size = 65536;
+        into.SetLength(Math.Max(into.Length, from.Length));
+        Take(1);
+
+        void Take(int number)
+        {
+            byte[] page = new byte[size];
+            from.Position = into.Position = (number - 1L) * size;
+            from.ReadExactly(page);
+            if (number == 1) BinaryPrimitives.WriteInt32BigEndian(page.AsSpan(pageCount), (int)(into.Length / size));
+            into.Write(page);
+            var head = page.AsSpan(number == 1 ? fileHead : 0);
+            if (head[0] != branches) return;
+            Take(BinaryPrimitives.ReadInt32BigEndian(head[8..]));
+            for (int i = BinaryPrimitives.ReadUInt16BigEndian(head[3..]); i > 0; i--)
+                Take(BinaryPrimitives.ReadInt32BigEndian(page.AsSpan(BinaryPrimitives.ReadUInt16BigEndian(head[(10 + 2 * i)..]))));
+        }
     }
 
     static bool IsTable(string sql) => sql.StartsWith("CREATE TABLE", StringComparison.OrdinalIgnoreCase);

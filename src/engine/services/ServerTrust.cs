@@ -20,6 +20,6 @@ public static class ServerTrust
         return errors == SslPolicyErrors.None;
     }
 
-    static bool IsLoopback(string host) => host.Equals("localhost", StringComparison.OrdinalIgnoreCase)
+    public static bool IsLoopback(string host) => host.Equals("localhost", StringComparison.OrdinalIgnoreCase)
         || IPAddress.TryParse(host, out var ip) && IPAddress.IsLoopback(ip);
 }

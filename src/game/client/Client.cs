@@ -199,8 +199,13 @@ public sealed partial class Client : IMsgProcessor
     void ChooseServer()
     {
         if (!string.IsNullOrEmpty(Env.GetString("GAME_SERVER", null)) && Rooms.CurrentPort > 0) return;
-        // Its machine may have another address by now.
-        if (GetSavedRoom() is { } saved) _parsedRoomList = [saved, .. _parsedRoomList.OrderBy(r => r.port != saved.port)];
+        if (GetSavedRoom() is { } saved)
+        {
+            // Its machine may have another address by now.
+            _parsedRoomList = [.. _parsedRoomList.OrderBy(r => r.port != saved.port)];
+            // On this machine somebody else may have got its port, and would hear the player's credential.
+            if (!ServerTrust.IsLoopback(saved.machine)) _parsedRoomList = [saved, .. _parsedRoomList];
+        }
         SetNextRoomToConnect();
     }
 

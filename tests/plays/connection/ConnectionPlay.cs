@@ -134,6 +134,8 @@ public class ConnectionPlay
     {
         await using var play = await Play.Start();
         play.Enter("Annabel");
+        // This machine, as others call it.
+        Preferences.Set("server", System.Net.Dns.GetHostName());
         Preferences.Set("port", 9);
         Preferences.Save();
         play.Restart();
@@ -143,6 +145,20 @@ public class ConnectionPlay
             return Env.GetClient()?.StateId == Protocol.STATE_FREE;
         }, "the lobby");
         Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Nobody_signs_in_at_a_strange_server_that_has_got_the_port()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Annabel");
+        await using var strange = await LocalServer.StartAsync(ServerOptions.Beside(Path.Combine(play.Folder, "strange")));
+        Preferences.Set("server", strange.Addresses.Host);
+        Preferences.Set("port", strange.Addresses.RoomPorts[0]);
+        Preferences.Save();
+        play.Restart();
+        play.See("5,000");
+        Assert.Equal(play.Server.Addresses.Host, Env.GetString("GAME_SERVER"));
     }
 
     [Theory]

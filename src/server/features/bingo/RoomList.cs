@@ -25,10 +25,10 @@ public sealed class RoomList(Game game) : Feature(game)
         Game.Thread.Every(Interval, TellChanges);
     }
 
-    /// <summary>Where a client begins, before it has a connection.</summary>
+    /// <summary>Where a client begins, before it has a connection. Rooms for members are at the end: one may begin where he was.</summary>
     XElement List()
     {
-        var rooms = Game.Rooms.Where(r => Admits(r, null)).OrderBy(r => r.Rules.Price);
+        var rooms = Game.Rooms.OrderBy(r => !Admits(r, null)).ThenBy(r => r.Rules.Price);
         var list = new XElement("rooms", new XElement("game", new XAttribute("gameId", Protocol.GAME_ID_BINGO),
             rooms.Select(r => new XElement("server", new XAttribute("machine", Game.Addresses.Host), new XAttribute("port", r.Port)))));
         if (Game.Addresses.Tls)

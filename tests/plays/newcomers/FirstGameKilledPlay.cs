@@ -6,7 +6,7 @@ using Orb.Server;
 namespace Orb.Game.Tests.Plays;
 
 /// <summary>Programs end without a word in the middle of the first game. The server is one that runs alone.</summary>
-public class KilledPlay
+public class FirstGameKilledPlay
 {
     const string Welcome = "Ahoy! I'm your host. Let's play a first round together.",
         Tap = "This number is on your card. Press it!";

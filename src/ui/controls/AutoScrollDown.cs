@@ -66,9 +66,10 @@ public class AutoScrollDown : Component
         if (!scroll.Exists() || !scroll.Content.Exists()) return;
         var resized = Remember();
         if (resized && AutoScrolling) GoDown();
-        else if (!resized) AutoScrolling = size.Content - scroll.Content.AnchoredPosition.Y - size.Window < THRESHOLD;
-        if (size.Content <= size.Window) return;
-        var place = scroll.VerticalPosition is > .01f and var y ? y : 0;
+        // Another text may have nothing to scroll.
+        else if (!resized || size.Content <= size.Window)
+            AutoScrolling = size.Content - scroll.Content.AnchoredPosition.Y - size.Window < THRESHOLD;
+        var place = size.Content > size.Window && scroll.VerticalPosition is > .01f and var y ? y : 0;
         if (place == _scrollPosY) return;
         _scrollPosY = place;
         OnScrollPosYChange?.Invoke(place);

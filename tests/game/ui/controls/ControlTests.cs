@@ -129,6 +129,14 @@ public sealed class ControlTests : IDisposable
         Grow(1500);
         Assert.Equal((0, true), (view.VerticalPosition, chat.AutoScrolling));
         Assert.Equal("0.50 0.63 0.00", string.Join(' ', told));
+
+        // In another room the talk begins anew.
+        view.VerticalPosition = .5f;
+        stage.Run(.05);
+        Grow(300);
+        Assert.Equal("0.00", told[^1]);
+        Grow(1000);
+        Assert.Equal(0, view.VerticalPosition);
         view.VerticalPosition = 1;
         stage.Run(.05);
         chat.Node.Active = false;

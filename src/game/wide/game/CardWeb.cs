@@ -58,6 +58,8 @@ public class CardWebView : CardMobileView
         body.Height = MathF.Max(0, body.Height - foot);
         _ballsToGoContainer.Dock(.5f, 0, 0, -foot, 290, foot);
         togo.Style = Fonts.Label.At(IsSmall ? 22 : 15);
+        // There the ticket's picture takes its place.
+        bingoCardVoucherPrice.Node.Active = !IsSmall;
     }
 
     public override void SetCardState(CardState state, bool playBounceAnimation)

@@ -25,7 +25,7 @@ public partial class LottoPane
     readonly Dictionary<BingoPrizeType, ExLabel> labels = [];
     Node machine = null!, pipe = null!, betButtonContainer = null!, firstBallHolder = null!, themeContainer = null!,
         animationsThemeContainer = null!,
-        canisterFrontThemeContainer = null!, lottoLogoThemeContainer = null!;
+        canisterFrontThemeContainer = null!, lottoLogoThemeContainer = null!, pot = null!;
     Button canister = null!, infoHelp = null!, infoPrize = null!, infoSuperBingo = null!;
     CanisterPhysics canisterBalls = null!;
     Caption winst = null!;
@@ -101,7 +101,7 @@ public partial class LottoPane
 
     void BuildSuperBingo(Node node)
     {
-        var paper = Kit.Paper(node, "SuperBingo", 18).At(1028, 300, 220, 168);
+        var paper = pot = Kit.Paper(node, "SuperBingo", 18).At(1028, 300, 220, 168);
         Kit.Piece(paper, "Rays", static (c, r) =>
         {
             c.ClipRound(r, 16);

@@ -127,6 +127,8 @@ public partial class LottoPane : RectTransformPanel
     {
         if (IsTogether) ShowPot(totalBalance, 0);
         else ShowPot(_superBingoManager.CurrentBalance.Value, _roomManager.GetCurrentRoom()?.JackpotLimit ?? 0);
+        // Not every room saves for a super bingo.
+        pot.Active = IsTogether || _roomManager.GetCurrentRoom() is not { JackpotLimit: <= 0 };
     }
 
     /// <param name="limit">With which a super bingo begins; 0 for a pot that isn't filled up.</param>

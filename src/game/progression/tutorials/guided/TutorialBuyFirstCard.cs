@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Numerics;
 using Orb.Bingo.AutoOpen;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.Game;
@@ -38,7 +39,14 @@ public class TutorialBuyFirstCard(
 
     protected virtual Type TargetPanelType => typeof(CardsPanelManager);
     protected virtual int GetCardsCount() => Views?.Count ?? 0;
-    protected virtual Node? GetOperateRectTransform() => Views?.ElementAtOrDefault(cardNumber)?.Node;
+
+    /// <summary>Its tip nearly touches the button: the price on it stays free.</summary>
+    protected virtual void Place(Node arrow)
+    {
+        if (Views?.ElementAtOrDefault(cardNumber)?.BuyButton.Node is not { } button) return;
+        arrow.WorldPosition = button.ToWorld(new(button.Rect.Center.X, button.Rect.Top));
+        arrow.AnchoredPosition += new Vector2(0, TutorialObjectArrow.Reach);
+    }
 
     protected virtual IEnumerable<Button> BuyButtons => (Views ?? []).SelectMany(v => new[] { v.BuyButton, v.VoucherButton });
 
@@ -69,7 +77,7 @@ public class TutorialBuyFirstCard(
         get
         {
             var arrow = base.TutorialArrow;
-            if (GetOperateRectTransform().Live() is { } card) arrow.Node.WorldPosition = card.ToWorld(card.Rect.Center);
+            Place(arrow.Node);
             return arrow;
         }
     }
@@ -138,6 +146,10 @@ public class TutorialBuyFirstCardPhone(
 
     protected override Type TargetPanelType => typeof(BuyCardsManagerMobile);
     protected override int GetCardsCount() => Items.Count;
-    protected override Node? GetOperateRectTransform() => Items.ElementAtOrDefault(CardNumber)?.Node;
+    protected override void Place(Node arrow)
+    {
+        if (Items.ElementAtOrDefault(CardNumber)?.Node is { } card) arrow.WorldPosition = card.ToWorld(card.Rect.Center);
+    }
+
     protected override IEnumerable<Button> BuyButtons => Items.Select(i => i.BuyButton);
 }

@@ -35,6 +35,8 @@ static class TutorialPieces
 /// <summary>Points down, to just below the place where it stands: that is where cards have their buttons.</summary>
 public class TutorialObjectArrow : TutorialObject<TutorialObjectTransform>
 {
+    /// <summary>How far its tip comes below its place.</summary>
+    public const float Reach = 50;
     const int Order = 900;
 
     [ViewTemplate("tutorial/TutorialObjectArrow")]
@@ -44,7 +46,7 @@ public class TutorialObjectArrow : TutorialObject<TutorialObjectTransform>
         arrow.Node.Pivot = new(.5f, 0);
         var body = Kit.Group(arrow.Node, "Body");
         var pointer = Kit.Arrow(body);
-        (pointer.AnchorMin, pointer.AnchorMax, pointer.AnchoredPosition) = (new(.5f, 0), new(.5f, 0), new(0, -50));
+        (pointer.AnchorMin, pointer.AnchorMax, pointer.AnchoredPosition) = (new(.5f, 0), new(.5f, 0), new(0, -Reach));
         var bob = body.Add<Animator>();
         bob.State("nudge", .45).Move(pointer, new(0, -34), Ease.InOutSine).Loop(mirrored: true);
         arrow.animator = TutorialPieces.Motion(arrow.Node);

@@ -54,13 +54,13 @@ public class ContentPaneWebView : ContentPaneView
         liveStream = frame;
     }
 
-    /// <summary>At the feet of the host, who looks over it, or beside the lists of rooms.</summary>
+    /// <summary>At the feet of the host, who looks over it: beside the cards, or beside the lists of rooms.</summary>
     /// <param name="besideCards">The layer in the round's screen, if that is in sight.</param>
     public void PlaceLiveStream(Node? besideCards)
     {
         if (liveStream == null) return;
         (besideCards ?? Node).AddChild(liveStream);
-        var (place, width) = besideCards != null ? (new Vector2(1029, -712), 208f) : (new Vector2(1262, -362), 322f);
+        var (place, width) = besideCards != null ? (new Vector2(1029, -712), 208f) : (new Vector2(1262, -690), 322f);
         liveStream.Size = new(width, width * liveStream.Height / liveStream.Width);
         liveStream.AnchoredPosition = place;
     }

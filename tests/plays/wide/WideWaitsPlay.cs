@@ -1,4 +1,7 @@
+using Orb.Bingo.Client.content;
 using Orb.Bingo.Game;
+using Orb.Common.Client.content;
+using Orb.Common.Client.list.view;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -13,6 +16,15 @@ public class WideWaitsPlay
         WideRoundPlay.Join(play, "Sandcastle");
         play.Server.Command("lock Marlene");
         play.See("Wait for the next round");
+
+        // The players of the room: her own row is in sight, until she looks for somebody else.
+        var players = (PlayerTableViewWeb)((ContentPaneWeb)Service<ContentPane>()).PlayerTable!.View!;
+        // However few have come, they don't fit.
+        players.Node.OffsetMin += new System.Numerics.Vector2(0, 200);
+        play.Until(() => players.GetScrollPosition() > 0, "her own row");
+        play.World.Input.Move(players.Node.WorldBounds.Center);
+        play.World.Input.Wheel(new(0, 100));
+        play.Until(() => players.GetScrollPosition() == 0, "the first row");
         play.Server.Command("unlock Marlene");
         play.SeeNoMore("Wait for the next round");
 

@@ -1,4 +1,3 @@
-using Orb.Common.Client.gui;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
@@ -51,7 +50,7 @@ public class PlayerTableViewWeb : CachedScrollListView, IPlayerTableView
     {
         base.UpdateVisible();
         if (placing) return;
-        moved |= GetScrollPosition() != place && UIUtils.IsInputInsideRect(Node);
+        moved |= GetScrollPosition() != place && Node.Contains(World.Current.Input.Position);
         if (!moved && GetPresenter<PlayerTable>().Own is { } own) ShowRow(own);
         place = GetScrollPosition();
     }

@@ -92,7 +92,7 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
         sorting = Delay.Call(SortPause, () =>
         {
             if (!view.Exists()) return;
-            if (gui.UIUtils.IsInputInsideRect(view.Node)) SortSoon();
+            if (view!.Node.Contains(World.Current.Input.Position)) SortSoon();
             else Processor.ResortItems(true);
         });
     }

@@ -36,8 +36,9 @@ public sealed class LevelUpTests : IDisposable
 
     sealed class Game : ScreenGameBase
     {
-        public bool Result;
+        public bool Result, Counts;
         public override bool IsResultScreenVisible => Result;
+        public override bool IsCountingWinnings => Counts;
         protected override GamePanelBaseView CreateView() => throw new NotSupportedException();
     }
 
@@ -139,6 +140,18 @@ public sealed class LevelUpTests : IDisposable
         levelUp!(newLevel);
         stage.Run();
         Assert.Equal(shown, Shown != null);
+    }
+
+    [Fact]
+    public void A_new_level_waits_for_the_winnings_and_comes_also_when_the_player_has_left_them()
+    {
+        (level, game.Result, game.Counts) = (2, true, true);
+        levelUp!(2);
+        stage.Run(1);
+        Assert.Null(Shown);
+        (game.Result, game.Counts, pane.Lobby) = (false, false, true);
+        stage.Run(1);
+        Assert.NotNull(Shown);
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using System.Collections;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.ResultScreen;
+using Orb.Bingo.ResultScreen.Mobile;
+using Orb.Bingo.Winners;
 using Orb.Common.Client;
 using Orb.Framework.Clearable;
 
@@ -20,13 +22,12 @@ public class QuietMoments(
     Lazy<IResultsScreenManager> _results,
     Lazy<ICurrentUserManager> _user) : IQuietMoments, IClearable
 {
-    /// <summary>What the server calls a full card among the places of a round.</summary>
-    const int Bingo = 1;
-
     int session;
 
     bool ShowsBingo => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_END
-        && _results.Value.RoundResult?.Players.Exists(e => e.place == Bingo && _user.Value.IsCurrentPlayer(e.name)) == true;
+        && _results.Value.RoundResult?.Players.Exists(e => IsFullCard(e.place) && _user.Value.IsCurrentPlayer(e.name)) == true;
+
+    static bool IsFullCard(short place) => PrizeRows.Of(place) is BingoPrizeType.Bingo or BingoPrizeType.NinetyBall3Line;
 
     public void Run(Action action, bool large = false)
     {
@@ -47,7 +48,7 @@ public class QuietMoments(
         }
 
         bool Busy() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START || _screenGame.Value.IsWinAnimationCurrentlyPlaying
-            || large && ShowsBingo;
+            || _screenGame.Value.IsCountingWinnings || large && ShowsBingo;
     }
 
     public void Clear() => session++;

@@ -30,9 +30,9 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     readonly ICurrentUserExperienceManager _experience;
     readonly ExperienceUserConfig _experienceUserConfig;
     readonly Container _container;
-    Routine? _unlockDialogs, _roomUnlock;
+    Routine? _unlockDialogs, _roomUnlock, _afterCount;
     WindowLevelUpController? _levelUpWindow;
-    bool _forceShowLevelUp, _awaitsGift, awaitsCount;
+    bool _forceShowLevelUp, _awaitsGift;
 
     public CurrentUserExperienceWindowManager(IWindowManager windowManager, ISignalSender signalSender, ISignalSubscriber signalSubscriber,
         IMessageSubscriber messageSubscriber,
@@ -47,7 +47,7 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         _calculator = calculator;
         _experience = experience;
         _experienceUserConfig = experienceUserConfig;
-        this._container = container;
+        _container = container;
         _experience.LevelUp += OnLevelUp;
         _signalSubscriber.Subscribe<CurrentUserStatisticsUpdatedSignal>(OnStatistics);
         _signalSubscriber.Subscribe<StateChangeSignal>(OnStateChange);
@@ -128,15 +128,13 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
             $"TryShowLpsLevelUpDialog: {claimed} < {level} && ({result} || {landing} || {_forceShowLevelUp}) && !{playing}");
         if (claimed >= level || !(result || landing || _forceShowLevelUp) || playing) _forceShowLevelUp = false;
         else if (!Counts) Celebrate(claimed + 1);
-        else if (!awaitsCount) Routines.Run(AfterCount());
+        else if (_afterCount is not { Running: true }) _afterCount = Routines.Run(AfterCount());
     }
 
     /// <summary>One thing at a time: the player first sees what his cards have won.</summary>
     IEnumerator AfterCount()
     {
-        awaitsCount = true;
         while (Counts) yield return null;
-        awaitsCount = false;
         TryCelebrate();
     }
 

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Orb.Bingo.Toast;
+using Orb.Common.Client.content;
+using Orb.Framework.Core.Signals;
 using Orb.Framework.ToastNotifications.ExternalData;
 using Orb.Framework.ToastNotifications.QueuePriorityElement;
 using Orb.Framework.WindowSystem;
@@ -55,6 +57,8 @@ public sealed class ToastTests : IDisposable
         {
             made = new Node("Toasts", World.Current.Root);
             made.Add<CanvasRoot>().Depth = 20;
+            c.Bind<Orb.Framework.Network.Messages.LogFormatter.LogFormatterResolver>();
+            c.Bind<SignalManager>();
             c.Install<ToastInstaller>();
             c.BindToast<NewsController, NewsView, News>();
         });
@@ -168,6 +172,20 @@ public sealed class ToastTests : IDisposable
         toasts.OpenToast(new News("f"));
         stage.Run(2);
         Assert.Equal("", Shown);
+    }
+
+    [Fact]
+    public void On_a_new_screen_a_notice_lets_the_host_explain_first()
+    {
+        stage.Container.Resolve<ISignalSender>().SendEmpty<ScreenChangeSignal>();
+        toasts.OpenToast(new News("a"));
+        stage.Run(1);
+        toasts.DisableToasters();
+        stage.Run(3);
+        Assert.Equal("", Shown);
+        toasts.EnableToasters();
+        stage.Run(1);
+        Assert.Equal("a 80+72", Shown);
     }
 
     [Fact]

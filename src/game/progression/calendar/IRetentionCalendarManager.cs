@@ -12,6 +12,9 @@ public interface IRetentionCalendarManager : IClearable
     /// <summary>The same as hours, minutes and seconds.</summary>
     event Action<string, string, string>? NextRewardAvailableInText;
 
+    /// <summary>The calendar is on the screen, or on its way there.</summary>
+    bool IsShown { get; }
+
     /// <summary>Asks the server what there is today.</summary>
     void SendRequest();
 

@@ -41,6 +41,8 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IInitializabl
             ? there
             : null;
 
+    public bool IsShown => Window != null;
+
     public void Initialize()
     {
         _signalSubscriber.Subscribe<AllowToShowRetentionCalendarSignal>(AllowToShow);

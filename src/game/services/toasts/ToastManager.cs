@@ -2,6 +2,9 @@ using System.Collections;
 using System.Numerics;
 using Orb.Bingo.Game;
 using Orb.Bingo.IntroVideo;
+using Orb.Bingo.RetentionCalendar;
+using Orb.Common.Client.content;
+using Orb.Framework.Core.Signals;
 using Orb.Framework.ToastNotifications.ExternalData;
 using Orb.Game.Kit;
 using Toasts = Orb.Framework.ToastNotifications.Managers;
@@ -16,6 +19,9 @@ public abstract class ToastManagerBase : IToastManager
     /// <summary>Seconds for which a pointer rests there before they do.</summary>
     const double Calm = 1;
 
+    /// <summary>Seconds on a new screen before they do. What belongs to it, as the daily gift or a host who explains, comes meanwhile.</summary>
+    const double Arrival = 2;
+
     readonly Toasts.IToastManager _toastManager;
     readonly Container _container;
     readonly Queue<Action> postponed = new();
@@ -24,6 +30,7 @@ public abstract class ToastManagerBase : IToastManager
     /// <summary>Counts those who have signed out: what was meant for one of them is nobody else's affair.</summary>
     int signOuts;
     (Vector2 Place, double Since) pointer;
+    double arrived = double.MinValue;
 
     ToastColumn? column;
 
@@ -32,6 +39,7 @@ public abstract class ToastManagerBase : IToastManager
     {
         (_toastManager, _container) = (toastManager, container);
         toastManager.MaxToastCount = most;
+        container.TryResolve<ISignalSubscriber>()?.Subscribe<ScreenChangeSignal>(OnScreenChange);
         SetupToastCanvas();
     }
 
@@ -52,6 +60,8 @@ public abstract class ToastManagerBase : IToastManager
     protected virtual float Rest(bool inGame) => 0;
 
     ScreenGameBase? Game => _container.TryResolve<ScreenGameBase>();
+
+    void OnScreenChange(ScreenChangeSignal signal) => arrived = Clock.RealNow;
 
     public void OpenToast<TOpenData>(TOpenData data) where TOpenData : IToastOpenData
     {
@@ -91,9 +101,12 @@ public abstract class ToastManagerBase : IToastManager
         postponed.Clear();
     }
 
-    /// <summary>A win is celebrated, a film runs, or a notice would cover what the player is about to press.</summary>
+    /// <summary>
+    /// The player has just come, a win is celebrated, the daily gift waits, a film runs, or a notice would cover what is about to be pressed.
+    /// </summary>
     bool MustWait
-        => Game?.IsWinAnimationCurrentlyPlaying == true || WindowLook.Celebrates
+        => Clock.RealNow < arrived + Arrival || Game?.IsWinAnimationCurrentlyPlaying == true || WindowLook.Celebrates
+            || _container.TryResolve<IRetentionCalendarManager>()?.IsShown == true
             || _container.TryResolve<IIntroVideoManager>()?.IsShown == true || IsPointerBusy();
 
     bool IsPointerBusy()

@@ -75,7 +75,10 @@ public sealed class CampaignTests : IDisposable
         stage.Playing = true;
         stage.Web.Answer = Answer(Overlay(7, "Daily"));
         Assert.Equal("", stage.Opened(stage.Load));
+        // Whoever ends the game now hasn't seen it.
+        Assert.Equal("", stage.Overlays.DisplayedOverlaysByType.Value);
         Assert.Equal("Campaign", stage.Opened(() => stage.Playing = false));
+        Assert.StartsWith("7,a,b,", stage.Overlays.DisplayedOverlaysByType.Value);
     }
 
     [Theory, InlineData("oncePerCampaign"), InlineData("OnLogin")]

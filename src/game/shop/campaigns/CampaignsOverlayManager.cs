@@ -73,7 +73,7 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
     readonly Container _container;
     readonly ISignalSubscriber _signals;
 
-    /// <summary>Keys of those that have been shown since the player signed in, and of those on the screen.</summary>
+    /// <summary>Keys of those that have been shown since the player signed in, and of those on the screen or on their way there.</summary>
     readonly HashSet<string> _shown = [], _showing = [];
     const double AfterResults = 2;
     readonly Dictionary<string, DisplayedOverlay> _history = [];
@@ -152,21 +152,15 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
     void TryShow(OverlayFeature overlay)
     {
         var key = DisplayedOverlay.GetKey(overlay.CampaignId, overlay.OverlayName);
-        // Meanwhile, behind a round, its campaign may have ended.
-        if (!_enabled || overlay.EndDate > 0 && overlay.EndDate <= Epoch.Current) return;
+        if (!_enabled || HasEnded(overlay)) return;
         switch (overlay.ShowFrequency)
         {
             case FrequencyType.LiveBingo when overlay.HasClaimedCard: return;
             case FrequencyType.LiveBingo or FrequencyType.OnLogin:
                 if (!_shown.Add(key)) return;
                 break;
-            case FrequencyType.Debug:
-                if (!_showing.Add(key)) return;
-                break;
             default:
-                if (!_history.TryAdd(key,
-                    new(overlay.CampaignId, overlay.OverlayName, Now.ToUnixTimeSeconds(), overlay.ShowFrequency, overlay.EndDate))) return;
-                StoreHistory();
+                if (_history.ContainsKey(key) || !_showing.Add(key)) return;
                 break;
         }
         Display(overlay, key);
@@ -194,19 +188,24 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
         {
             if (player != _player) return false;
             // Without its picture, or when the player has gone on to a room, it comes another time.
-            if (!result.Success || IsInRoom)
+            var window = !result.Success || IsInRoom || HasEnded(overlay)
+                ? null
+                : _windowManager.DeferredOpen<WindowCampaignController>(parameters: new WindowCampaignParameters
+                { Image = result.Data!, OverlayFeature = overlay });
+            if (window == null)
             {
                 _shown.Remove(key);
                 _showing.Remove(key);
-                if (_history.Remove(key)) StoreHistory();
                 return false;
             }
-            var window = _windowManager.DeferredOpen<WindowCampaignController>(parameters: new WindowCampaignParameters
-            { Image = result.Data!, OverlayFeature = overlay });
-            if (window != null) window.Gone += () => _showing.Remove(key);
-            return window != null;
+            if (overlay.ShowFrequency is FrequencyType.Daily or FrequencyType.OncePerCampaign) Remember(overlay, key);
+            else window.Gone += () => _showing.Remove(key);
+            return true;
         });
     }
+
+    /// <summary>It may have waited for long.</summary>
+    static bool HasEnded(OverlayFeature overlay) => overlay.EndDate > 0 && overlay.EndDate <= Epoch.Current;
 
     // ---- history
 
@@ -222,6 +221,14 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
             if (DisplayedOverlay.Read(entry) is { } seen && !seen.IsOver(now))
                 _history[seen.Key] = seen;
         if (_history.Count < entries.Length) StoreHistory();
+    }
+
+    /// <summary>Only now: what still waits when the game ends comes the next time.</summary>
+    void Remember(OverlayFeature overlay, string key)
+    {
+        _showing.Remove(key);
+        _history[key] = new(overlay.CampaignId, overlay.OverlayName, Now.ToUnixTimeSeconds(), overlay.ShowFrequency, overlay.EndDate);
+        StoreHistory();
     }
 
     void StoreHistory() => _userConfig.DisplayedOverlaysByType.Value = string.Join('|', _history.Values);

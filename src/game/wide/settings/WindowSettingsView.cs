@@ -58,7 +58,7 @@ public class WindowSettingsView : WindowView<WindowSettingsModel>
         tabs[page].Node.Active = true;
     }
 
-    public void SetTitle(string title) => Look.Title = $"{Text("LB_SETTINGS")}: {title}";
+    public void SetTitle(string title) => Look.Title = Text("LB_SETTINGS_PAGE", [new("page", title)]);
     public void SetBackButtonActive(bool active) => backButton.Node.Active = active;
     public void SetBackButtonAction(Action action) => backButton.Clicked = action;
 

@@ -86,6 +86,38 @@ public class FullDiskTests
         await anna.Expect(BingoProtocol.S_START_SHOPPING);
     }
 
+    [Fact]
+    public async Task An_account_is_never_more_than_was_written_down()
+    {
+        await using var server = await TestServer.Start();
+        await Do("CREATE TEMP TRIGGER full BEFORE INSERT ON credentials BEGIN SELECT RAISE(ABORT, 'full'); END");
+        using var client = await server.Connect();
+        client.Send(new CCreateGuest { userName = "Anna" });
+        Assert.Equal("0", (await server.Fetch(await client.Expect<SIngamecomCall>())).Element("result")!.Value);
+        await Do("DROP TRIGGER full");
+        // She gets the number that the other one would have had.
+        using var berta = await server.Enter("Berta");
+        Assert.Equal("Berta", berta.Seen.OfType<SAddPlayer>().Single().info!.name);
+
+        Assert.Equal((0, "Berta"), await server.Server.Run(game =>
+        {
+            var account = game.Players.Values.Single().Account;
+            Assert.Throws<IOException>(() => game.Db.Transaction(() =>
+            {
+                game.Accounts.SetMembership(account, 1, long.MaxValue);
+                game.Accounts.Rename(account, "Bertha");
+                throw new IOException();
+            }));
+            return (account.Membership, account.Name);
+        }));
+
+        Task Do(string sql) => server.Server.Run(g =>
+        {
+            g.Db.Script(sql);
+            return true;
+        });
+    }
+
     /// <summary>Rounds that nobody watches would only take a busy machine's time. Here each ends with the first row.</summary>
     static void OneRoom(Content content)
     {

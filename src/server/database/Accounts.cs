@@ -31,6 +31,20 @@ public sealed class Account
     /// <summary>The client's name for the mark beside the player's name.</summary>
     public string Icon => SuperVip ? "svip" : Vip ? "vip" : "";
     public bool Banned => BannedUntil > Clock.Seconds;
+
+    internal void Become(Account stored)
+    {
+        Name = stored.Name;
+        Email = stored.Email;
+        Guest = stored.Guest;
+        Membership = stored.Membership;
+        MemberUntil = stored.MemberUntil;
+        Staff = stored.Staff;
+        BannedUntil = stored.BannedUntil;
+        BanReason = stored.BanReason;
+        StatusText = stored.StatusText;
+        Showcase = stored.Showcase;
+    }
 }
 
 [Flags]
@@ -71,15 +85,24 @@ public sealed class Accounts(Database db)
 
     Account? Read(string condition, object value)
     {
-        var account = db
-            .Rows(
-                $"SELECT id, name, email, guest, membership, member_until, staff, created, banned_until, ban_reason, status_text, showcase FROM accounts WHERE {condition}",
-                Read, value).SingleOrDefault();
-        if (account == null) return null;
+        if (Stored(condition, value) is not { } account) return null;
         // One object for one account: who is playing and who is looked up see the same.
         if (known.TryGetValue(account.Id, out var first)) return first;
+        Remember(account);
         return known[account.Id] = account;
     }
+
+    Account? Stored(string condition, object value) =>
+        db.Rows(
+            $"SELECT id, name, email, guest, membership, member_until, staff, created, banned_until, ban_reason, status_text, showcase FROM accounts WHERE {condition}",
+            Read, value).SingleOrDefault();
+
+    /// <summary>It changes with the present transaction, and back if that fails.</summary>
+    void Remember(Account account) => db.IfTakenBack(() =>
+    {
+        if (Stored("id = @0", account.Id) is { } before) account.Become(before);
+        else known.Remove(account.Id);
+    });
 
     static Account Read(SqliteDataReader row) => new()
     {
@@ -119,6 +142,7 @@ public sealed class Accounts(Database db)
     void Set(Account account, string column, object? value, Action then)
     {
         db.Run($"UPDATE accounts SET {column} = @0 WHERE id = @1", value, account.Id);
+        Remember(account);
         then();
     }
 
@@ -127,6 +151,7 @@ public sealed class Accounts(Database db)
     {
         db.Run("UPDATE accounts SET name = @0, email = @1, password = @2, guest = 0 WHERE id = @3", name ?? account.Name, email,
             passwordHash, account.Id);
+        Remember(account);
         (account.Name, account.Email, account.Guest) = (name ?? account.Name, email, false);
     }
 
@@ -186,6 +211,7 @@ public sealed class Accounts(Database db)
     {
         Revoke(account);
         db.Run("UPDATE accounts SET email = NULL, password = NULL WHERE id = @0", account.Id);
+        Remember(account);
         account.Email = null;
     });
 

@@ -13,6 +13,7 @@ public sealed class Database : IDisposable
 
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
+    readonly Stack<Action> takenBack = [];
     SqliteTransaction? transaction;
 
     public Database(string file)
@@ -150,26 +151,41 @@ public sealed class Database : IDisposable
         {
             T result = work();
             transaction.Commit();
+            takenBack.Clear();
             return result;
         }
         finally
         {
             transaction.Dispose(); // takes back whatever wasn't committed
             transaction = null;
+            TakeBack(0);
         }
     }
 
-    static T Part<T>(SqliteTransaction outer, Func<T> work)
+    T Part<T>(SqliteTransaction outer, Func<T> work)
     {
         const string Start = "part";
+        int before = takenBack.Count;
         outer.Save(Start);
         try { return work(); }
         catch
         {
             outer.Rollback(Start);
+            TakeBack(before);
             throw;
         }
         finally { outer.Release(Start); }
+    }
+
+    void TakeBack(int rest)
+    {
+        while (takenBack.Count > rest) takenBack.Pop()();
+    }
+
+    /// <summary>For whoever remembers what the present transaction has changed: a full disk is noticed only when it ends.</summary>
+    public void IfTakenBack(Action forget)
+    {
+        if (transaction != null) takenBack.Push(forget);
     }
 
     public void Transaction(Action work) => Transaction(() =>

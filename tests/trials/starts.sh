@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# Starts the built program twice at the same moment, again and again; kills it; then damages each file that it has stored, one after the other.
+# Starts the built program twice at the same moment, again and again; kills it; then damages and deletes each file that it has stored, one
+# after the other.
 # One of two starts has to end by itself, each later start has to show its window, and the guest who plays there keeps account and coins.
 # Needs Xvfb, and takes some minutes.
 #   dotnet build && tests/trials/starts.sh [TIMES]
@@ -40,10 +41,11 @@ anna "coins 5000" "after the starts"
 echo "$times double starts are done."
 
 while read -r file; do
-    for damage in half zeros; do
+    for damage in half zeros gone; do
         [ -f "$file" ] || continue
         size=$(stat -c %s "$file")
         if [ "$damage" = half ]; then truncate -s $((size / 2)) "$file"
+        elif [ "$damage" = gone ]; then rm "$file"
         else truncate -s 0 "$file"; truncate -s "$size" "$file"; fi
         rm -f "$folder/seen.png"
         (start --seconds 6 --picture "$folder/seen.png") > "$folder/1.txt" 2>&1

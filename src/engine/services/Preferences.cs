@@ -98,7 +98,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>A damaged file is kept beside, and the last good one serves. Null when there is none.</summary>
+    /// <summary>When the file is damaged or gone, the last good one serves; the damaged one is kept beside. Null when there is none.</summary>
     static JsonObject? Read(string from, out bool whole)
     {
         var present = Parse(from);
@@ -112,7 +112,7 @@ public static class Preferences
     static JsonObject? Parse(string from)
     {
         try { return JsonNode.Parse(File.ReadAllBytes(from)) as JsonObject ?? throw new JsonException("These are no preferences."); }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or FileNotFoundException)
         {
             World.Report(e, "preferences");
             return null;
@@ -146,7 +146,7 @@ public static class Preferences
         (file, all) = (wanted, []);
         try
         {
-            if (File.Exists(file)) all = Read(file, out _) ?? [];
+            if (File.Exists(file) || File.Exists(DataFolder.Former(file))) all = Read(file, out _) ?? [];
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Report(e, "preferences"); }
         return all;

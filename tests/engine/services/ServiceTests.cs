@@ -128,6 +128,9 @@ public sealed class ServiceTests : IDisposable
                 Reopen();
                 Assert.Equal(5, Preferences.GetInt("guest"));
             }
+            File.Delete(DataFolder.Of("preferences.json"));
+            Reopen();
+            Assert.Equal(5, Preferences.GetInt("guest"));
         }
         finally { World.Report = report; }
     }

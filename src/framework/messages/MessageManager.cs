@@ -27,7 +27,7 @@ public interface IMessageSubscriber
     void Subscribe<TMessage>(SignalHandler<TMessage> handler) where TMessage : IMessage;
     void Unsubscribe<TMessage>(SignalHandler<TMessage> handler) where TMessage : IMessage;
 
-    /// <summary>Ends whatever this object listens to with methods of its own.</summary>
+    /// <summary>Ends whatever this object listens to with methods of its own, but for static ones.</summary>
     void UnsubscribeAll(object listener);
 }
 

@@ -25,7 +25,7 @@ public interface ISignalSubscriber
     void Subscribe<TSignal>(SignalHandler<TSignal> handler) where TSignal : ISignal;
     void Unsubscribe<TSignal>(SignalHandler<TSignal> handler) where TSignal : ISignal;
 
-    /// <summary>Ends whatever this object listens to with methods of its own.</summary>
+    /// <summary>Ends whatever this object listens to with methods of its own, but for static ones.</summary>
     void UnsubscribeAll(object listener);
 }
 

@@ -27,20 +27,6 @@ public class LoginProxy : AccessTokenProxy
         SignalSubscriber.Subscribe<SuggestedRoomRequestSignal>(SuggestRoom);
     }
 
-    protected override void OnDispose()
-    {
-        base.OnDispose();
-        SignalSubscriber.Unsubscribe<CreateGuestRequest>(CreateGuest);
-        SignalSubscriber.Unsubscribe<RegisterGuestUserRequest>(RegisterGuest);
-        SignalSubscriber.Unsubscribe<CreateOrbUserRequest>(CreateUser);
-        SignalSubscriber.Unsubscribe<LoginOrbUserRequest>(Login);
-        SignalSubscriber.Unsubscribe<LoginFBUserRequest>(Login);
-        SignalSubscriber.Unsubscribe<LoginAppleRequest>(Login);
-        SignalSubscriber.Unsubscribe<PasswordResetRequest>(ResetPassword);
-        SignalSubscriber.Unsubscribe<UsernameRecoveryRequest>(RecoverUsername);
-        SignalSubscriber.Unsubscribe<SuggestedRoomRequestSignal>(SuggestRoom);
-    }
-
     void Answer<T>(bool success, IErrorInfo? error, Action<T>? fill = null) where T : HttpResponseSignal, new()
     {
         var signal = SignalSender.GetSignal<T>();

@@ -63,11 +63,7 @@ public class Invitations : IInvitations, IClearable, IDisposable
         _signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
     }
 
-    public void Dispose()
-    {
-        _signals.Unsubscribe<EndOfRoundSignal>(OnEndOfRound);
-        _signals.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
-    }
+    public void Dispose() => _signals.UnsubscribeAll(this);
 
     public void Clear()
     {

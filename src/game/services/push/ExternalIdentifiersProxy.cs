@@ -32,7 +32,6 @@ namespace Orb.Common.Push
     public class ExternalIdentifiersProxy(ICurrentUserManager _currentUserManager) : AccessTokenProxy
     {
         protected override void OnInitialize() => SignalSubscriber.Subscribe<ExternalIdentifiersRequest>(Store);
-        protected override void OnDispose() => SignalSubscriber.UnsubscribeAll(this);
 
         void Store(ExternalIdentifiersRequest request) => PostRequestWithToken<ExternalIdentifiersResponse>(
             $"users/{_currentUserManager.Id}/externalIdentifiers/{request.ApiExternalIdentifiers}",

@@ -41,7 +41,6 @@ public class ScreenGameWeb : ScreenGameBase
     [Inject] readonly IBetManager _betManager = null!;
     [Inject] readonly Lazy<HeaderBase> _headerBase = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
-    [Inject] readonly ICurrentUserExperienceManager _experience = null!;
 
     LottoPane _lottoPane = null!;
     BallsOverviewWeb _ballsInfoOverlay = null!;
@@ -132,7 +131,7 @@ public class ScreenGameWeb : ScreenGameBase
         MuteGameSounds(false);
         _leaveRoomManager.LeaveRoomTriggered += OnLeaveRoomTriggered;
         _headerBase.Value.Show();
-        SideGames?.TryShow(_experience.GetLevelExperienceData().Level);
+        SideGames?.TryShow(_experienceManager.GetLevelExperienceData().Level);
         PaneView.SetOverlayPanelVisible(true);
     }
 

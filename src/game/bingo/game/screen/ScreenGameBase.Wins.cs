@@ -30,7 +30,7 @@ public abstract partial class ScreenGameBase
 
     [Inject] protected readonly IResultsScreenManager _resultsScreenManager = null!;
     [Inject] protected readonly ICurrentUserManager _currentUserManager = null!;
-    [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
+    [Inject] protected readonly ICurrentUserExperienceManager _experienceManager = null!;
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
     [Inject] protected readonly ISuperBingoManager _superBingoManager = null!;
     [Inject] readonly IBingoPartyManager _bingoPartyManager = null!;
@@ -60,14 +60,6 @@ public abstract partial class ScreenGameBase
         _messageSubscriber.Subscribe<SLotteryCardSync>(LotteryCard);
         _messageSubscriber.Subscribe<SJoinSuccessfulSync>(LeaveWinsBehind);
         _resultsScreenManager.OnAcceptedRoundResult += OnAcceptedRoundResult;
-    }
-
-    void UnsubscribeFromWins()
-    {
-        _messageSubscriber.Unsubscribe<SWinnersSync>(Winners);
-        _messageSubscriber.Unsubscribe<SLotteryCardSync>(LotteryCard);
-        _messageSubscriber.Unsubscribe<SJoinSuccessfulSync>(LeaveWinsBehind);
-        _resultsScreenManager.OnAcceptedRoundResult -= OnAcceptedRoundResult;
     }
 
     // ---- wins

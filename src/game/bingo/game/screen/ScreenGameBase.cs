@@ -67,7 +67,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     public virtual void Dispose()
     {
         _messageSubscriber.UnsubscribeAll(this);
-        UnsubscribeFromWins();
+        _resultsScreenManager.OnAcceptedRoundResult -= OnAcceptedRoundResult;
     }
 
     // ---- the screen

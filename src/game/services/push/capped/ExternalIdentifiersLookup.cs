@@ -54,7 +54,6 @@ namespace Orb.Framework.Notifications.Proxy
     public class UsersByExternalIdentifiersProxy : AccessTokenProxy
     {
         protected override void OnInitialize() => SignalSubscriber.Subscribe<UsersByExternalIdentifiersRequest>(LookUp);
-        protected override void OnDispose() => SignalSubscriber.UnsubscribeAll(this);
 
         void LookUp(UsersByExternalIdentifiersRequest request) => GetRequest<UsersByExternalIdentifiersResponse>(
             $"externalidentifier/{Uri.EscapeDataString(request.Identifier ?? "")}/party/{request.ApiExternalIdentifiers}/usernames", null, null,

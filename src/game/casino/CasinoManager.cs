@@ -34,8 +34,8 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
     [Inject] readonly ICasinoDownloadManager _casinoDownloadManager = null!;
     [Inject] readonly IBingoRoomsFilterManager _bingoRoomsFilterManager = null!;
     [Inject] readonly IBingoRoomManager _bingoRoomManager = null!;
-    [Inject] readonly IWindowManager _windowManager = null!;
-    [Inject] readonly ICurrentUserExperienceWindowManager _currentUserExperienceWindowManager = null!;
+    [Inject] protected readonly IWindowManager _windowManager = null!;
+    [Inject] protected readonly ICurrentUserExperienceWindowManager _currentUserExperienceWindowManager = null!;
     [Inject] readonly ISoundManager _soundManager = null!;
 
     readonly Container _container;
@@ -47,7 +47,7 @@ public class CasinoManager : ICasinoManager, IClearable, IDisposable
 
     public CasinoManager(Container container, ISignalSubscriber signals, IMessageSubscriber messages)
     {
-        (this._container, this._signals, this._messages) = (container, signals, messages);
+        (_container, _signals, _messages) = (container, signals, messages);
         signals.Subscribe<ShowUnlockDialogSignal>(ShowUnlockDialogs);
         messages.Subscribe<SLoadedSync>(OnLoaded);
         signals.Subscribe<ScreenChangeSignal>(OnScreenChange);

@@ -35,7 +35,6 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
     [Inject] readonly ICurrentUserActiveItemsManager _activeItemsManager = null!;
     [Inject] readonly IPlayerListClanManager _clanManager = null!;
     [Inject] readonly IAvatarChangeManagerMobile _avatarChangeManager = null!;
-    [Inject] readonly IWindowManager _windowManager = null!;
 
     protected override void OnApplyView(WindowCurrentUserProfileView view)
     {
@@ -98,7 +97,7 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
         if (view.Exists()) view.EnableSettingsButton(true);
     }
 
-    async void ShowAccountSettings() => _windowManager.Open<WindowAccountSettingsController>(new WindowAccountSettingsParameters
+    async void ShowAccountSettings() => WindowManager.Open<WindowAccountSettingsController>(new WindowAccountSettingsParameters
     { SsoConnectionInfo = await _ssoInfoService.GetSsoConnectionInfo() });
 }
 

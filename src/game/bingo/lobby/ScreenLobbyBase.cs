@@ -31,7 +31,7 @@ namespace Orb.Bingo.Lobby
 
         [Inject] readonly ICurrentUserExperienceWindowManager _experienceWindowManager = null!;
         [Inject] protected ContentPane ContentPane { get; private set; } = null!;
-        [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
+        [Inject] protected readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
         [Inject(Optional = true)] readonly IBannersManager? _bannersManager = null;
 
         /// <summary>Makes the view, once.</summary>

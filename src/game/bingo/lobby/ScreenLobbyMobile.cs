@@ -24,7 +24,6 @@ public class ScreenLobbyMobile : ScreenLobbyBase
     [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
     [Inject] readonly HeaderBase _headerBase = null!;
     [Inject] readonly CasinoConfig _casinoConfig = null!;
-    [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
     [Inject] readonly ICampaignsManager _campaignsManager = null!;
     [Inject] readonly ICasinoManager _casinoManager = null!;
     [Inject] readonly ILiveStreamManager _liveStreamManager = null!;

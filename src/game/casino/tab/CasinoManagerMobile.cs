@@ -18,24 +18,19 @@ namespace Orb.Bingo.Casino;
 /// </summary>
 public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
 {
-    readonly IMessageSubscriber _messages;
-    ScreenType2? _screenTypeBeforeCasino;
-    CasinoGamesHeader? _casinoGamesHeader;
-    DualPlayCasinoTabController? _dualPlayCasinoController;
-    IDisposable? _dicePowerDispose;
-    [Inject] readonly ICurrentUserExperienceWindowManager _currentUserExperienceWindowManager = null!;
     [Inject] readonly HeaderBase _headerBase = null!;
-    [Inject] readonly IWindowManager _windowManager = null!;
     [Inject] readonly CasinoDualPlayConfig _casinoDualPlayConfig = null!;
     [Inject] readonly DualPlayCasinoTabFactory _dualPlayCasinoTabFactory = null!;
     [Inject] readonly IBoardGameManager _boardGameManager = null!;
 
+    ScreenType2? _screenTypeBeforeCasino;
+    CasinoGamesHeader? _casinoGamesHeader;
+    DualPlayCasinoTabController? _dualPlayCasinoController;
+    IDisposable? _dicePowerDispose;
+
     public CasinoManagerMobile(Container container, ISignalSubscriber signals, IMessageSubscriber messages) : base(container, signals,
         messages)
-    {
-        this._messages = messages;
-        messages.Subscribe<SJoinSuccessfulSync>(OnJoined);
-    }
+        => messages.Subscribe<SJoinSuccessfulSync>(OnJoined);
 
     public override void Dispose()
     {

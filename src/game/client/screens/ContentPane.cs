@@ -38,7 +38,7 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
     bool isWelcomeSoundPlayed;
 
     // Features need the pane, and the pane them: each is looked up when it is needed.
-    [Inject] readonly Container container = null!;
+    [Inject] protected readonly Container container = null!;
     protected T Service<T>() => container.Resolve<T>();
 
     protected ScreenLobbyBase screenLobby => Service<ScreenLobbyBase>();

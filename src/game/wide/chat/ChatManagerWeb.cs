@@ -15,7 +15,7 @@ public class ChatManagerWeb : ChatManagerBase
     /// <summary>Of the column's text, without its margins.</summary>
     const int ChatWidth = 294, Margins = 24;
 
-    [Inject] readonly IJavascriptRequestManager _javascriptRequestManager = null!;
+    [Inject] protected readonly IJavascriptRequestManager _javascriptRequestManager = null!;
     [Inject] readonly IContextMenuManager _contextMenuManager = null!;
     PlayerChatContextMenuController? _playerMenu;
 

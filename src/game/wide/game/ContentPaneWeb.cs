@@ -29,7 +29,6 @@ public class ContentPaneWeb : ContentPane
 
     [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
     [Inject] readonly ITooltipTutorialManager _tooltipTutorialManager = null!;
-    [Inject] readonly Container _container = null!;
     [Inject] readonly ICurrentUserMembershipManager _currentUserMembershipManager = null!;
     [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
     [Inject] readonly IWelcomeManager _welcomeManager = null!;
@@ -61,7 +60,7 @@ public class ContentPaneWeb : ContentPane
         base.Init();
         mainScreen.setDefaultScreen(MainScreenType.GAME);
         _tooltipTutorialManager.OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
-        PlayerTable = _container.Create<PlayerTable>();
+        PlayerTable = container.Create<PlayerTable>();
         PlayerTable.hideSeparators();
         _currentUserMembershipManager.CurrentUserMembershipChanged += EnableAdminChat;
         // Whoever comes next has rights of his own.
@@ -123,7 +122,7 @@ public class ContentPaneWeb : ContentPane
         var allowed = (membership & (Flags.Admin | Flags.Employee)) != 0;
         if (allowed == (_adminChatManager != null)) return;
         _adminChatManager?.Leave();
-        _adminChatManager = allowed ? _container.Create<AdminChatManager>() : null;
+        _adminChatManager = allowed ? container.Create<AdminChatManager>() : null;
         _adminChatManager?.Init(this);
         SetAdminChat();
         if (IsInitAndReadyForAction) _adminChatManager?.PostLoadingActions();

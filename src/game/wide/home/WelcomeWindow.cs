@@ -70,7 +70,6 @@ public class WelcomeWindowController : WindowController<WelcomeWindowView, Welco
     [Inject] readonly IBingoRoomManager _roomManager = null!;
     [Inject] readonly IJavascriptRequestManager _page = null!;
     [Inject] readonly IBingoSupportManager _supportManager = null!;
-    [Inject] readonly IWindowManager _windowManager = null!;
     [Inject] readonly ILocalizationManager _texts = null!;
     [Inject] readonly Lazy<ContentPane> _contentPane = null!;
     [Inject] readonly Lazy<HeaderBase> _header = null!;
@@ -132,7 +131,7 @@ public class WelcomeWindowController : WindowController<WelcomeWindowView, Welco
     void PlayDouble()
     {
         if (_roomManager.GetRoom(_welcomeConfig.DoubleBingoFlashPort) is not { } room) return;
-        _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
+        WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Content = _texts.GetTextValue("LB_DOUBLE_BINGO_WARNING"), Width = 260,
             Buttons =

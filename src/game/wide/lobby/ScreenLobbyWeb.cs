@@ -31,7 +31,6 @@ public class ScreenLobbyWeb : ScreenLobbyBase
     GiftTimer? _gift;
     bool _unlocking;
 
-    // They change all the time, and are asked for what they say.
     [Inject] readonly IBingoRoomsFilterManager _bingoRoomsFilterManager = null!;
     [Inject] readonly IBingoRoomManager _roomsManager = null!;
     [Inject] readonly ISuperBingoManager _superBingoManager = null!;
@@ -45,7 +44,6 @@ public class ScreenLobbyWeb : ScreenLobbyBase
     [Inject] readonly IRoomsGroupManager _roomsGroupManager = null!;
     [Inject] readonly IRegionManager _regionManager = null!;
     [Inject] readonly IWindowManager _windowManager = null!;
-    [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
 
     ScreenLobbyWebView Look => GetView<ScreenLobbyWebView>()!;
     public RoomListController AutoList => _listPerModes[DaubingMode.AutoScratch];

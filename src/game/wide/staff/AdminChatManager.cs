@@ -23,7 +23,6 @@ public class AdminChatManager : ChatManagerWeb
     [Inject] readonly IChatManager _chatManagerWeb = null!;
     [Inject] readonly IRoomsManager<IBingoRoom> _rooms = null!;
     [Inject] readonly CallAdminConfig _callAdminConfig = null!;
-    [Inject] readonly IJavascriptRequestManager _page = null!;
 
     AdminChatView View => ((AdminChatPresenter)ChatPresenter!).View!;
 
@@ -199,7 +198,7 @@ public class AdminChatManager : ChatManagerWeb
         var (type, key) = channel is ChannelRoom room
             ? ("lobby", $"{room.Address.Port}")
             : (channel.Type.Type.ToLowerInvariant(), channel.Language);
-        _page.CallJsFunction($"Orb.Admin.showChatLog('{type}','{key}','')");
+        _javascriptRequestManager.CallJsFunction($"Orb.Admin.showChatLog('{type}','{key}','')");
         Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters
         { Content = Text("LB_CHAT_LOG_ELSEWHERE"), Width = 300, Buttons = [new() { Label = Text("LB_OK") }] });
     }

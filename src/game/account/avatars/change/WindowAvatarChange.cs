@@ -21,7 +21,6 @@ public class WindowAvatarChangeModel : WindowModel;
 public class WindowAvatarChangeController : WindowController<WindowAvatarChangeView, WindowAvatarChangeModel>
 {
     [Inject] readonly IAvatarManager _avatarManager = null!;
-    [Inject] readonly IWindowManager _windowManager = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
 
     protected override void OnApplyView(WindowAvatarChangeView view)
@@ -40,7 +39,7 @@ public class WindowAvatarChangeController : WindowController<WindowAvatarChangeV
         Close();
     }
 
-    void OnFailed(string reason) => _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
+    void OnFailed(string reason) => WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
     {
         Title = _localizationManager.GetTextValue("LB_PHOTO_FAILED_TITLE"),
         Content = reason != "" ? reason : _localizationManager.GetTextValue("LB_PHOTO_FAILED"),

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Orb.Engine;
 
 public enum Direction { LeftToRight, RightToLeft, BottomToTop, TopToBottom }

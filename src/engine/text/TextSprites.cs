@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Orb.Engine;
 
 /// <summary>A small picture that stands in a line of text like a letter.</summary>

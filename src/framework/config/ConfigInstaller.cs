@@ -1,4 +1,3 @@
-using Orb.Framework.Configs;
 using Orb.Framework.Core.ConfigParser;
 using Orb.Framework.Core.ConfigParser.TypeHandlers;
 using Orb.Framework.Core.ConfigParser.TypeHandlers.BaseTypeParsers;

@@ -1,4 +1,3 @@
-using Orb.Common.Client;
 using Orb.Framework;
 using Orb.Framework.Core.ContainerExtension;
 using Orb.Framework.Core.Pause;

@@ -1,4 +1,3 @@
-using Orb.Framework.Core.StateMachines;
 using Orb.Framework.Login.Login2.Behaviors;
 using Orb.Framework.SharedModels.Login;
 using static Orb.Framework.SharedModels.Login.LoginState;

@@ -1,4 +1,3 @@
-using Orb.Framework.HttpClient.Signals;
 using System.Text.Json.Serialization;
 using Orb.Framework.Facebook;
 using Orb.Framework.HttpClient;

@@ -1,5 +1,3 @@
-using Orb.Game.Kit.Recipes;
-
 namespace Orb.Game.Kit;
 
 // Things to collect.

@@ -1,4 +1,3 @@
-using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 
 namespace Orb.Game.Kit;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 

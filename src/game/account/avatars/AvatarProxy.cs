@@ -1,4 +1,3 @@
-using Orb.Framework.Core.Signals.Domain;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Signals;
 

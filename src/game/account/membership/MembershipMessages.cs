@@ -1,4 +1,3 @@
-
 namespace Orb.Bingo.CurrentUser.Membership;
 
 /// <summary>What kind of member the current player is now.</summary>

@@ -1,4 +1,3 @@
-using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Common.Client.data.list;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Timers;
@@ -15,7 +14,7 @@ public class CurrentUserManager : ICurrentUserManager
 
     public CurrentUserManager(CurrentUserConfig currentUserConfig, IMessageSubscriber messageSubscriber, Container container)
     {
-        (_currentUserConfig, this._container) = (currentUserConfig, container);
+        (_currentUserConfig, _container) = (currentUserConfig, container);
         Me = new(-1, this);
         new MessagesProcessor(this, container).Listen(messageSubscriber);
     }

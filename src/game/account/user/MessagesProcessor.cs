@@ -1,7 +1,6 @@
 using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Common.Client;
 using Orb.Framework.Login.PlatformClient.Messages.Sync;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.CurrentUser;
 

@@ -1,5 +1,3 @@
-using Orb.Bingo.Game.Card;
-
 namespace Orb.Bingo.Game.Card
 {
     public class SLockCardHandler() : PlatformSyncHandler<LockCardSync, Msg.Int>(BingoProtocol.S_LOCK_CARD)

@@ -1,4 +1,3 @@
-using Orb.Bingo.Game;
 using Orb.Framework.Core.Signals.Domain;
 
 namespace Orb.Bingo.Card

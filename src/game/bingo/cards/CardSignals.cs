@@ -1,4 +1,3 @@
-using Orb.Bingo.Room;
 using Orb.Framework.Core.Signals.Domain;
 
 namespace Orb.Bingo.Game

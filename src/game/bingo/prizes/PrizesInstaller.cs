@@ -1,5 +1,3 @@
-using Orb.Bingo.Winners;
-
 namespace Orb.Bingo.Prizes;
 
 public class PrizesInstaller : Installer

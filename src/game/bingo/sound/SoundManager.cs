@@ -14,7 +14,7 @@ public class SoundManager : ISoundManager
 
     public SoundManager(SoundUserConfig soundUserConfig, SoundSurroundings surroundings)
     {
-        (_soundUserConfig, this._surroundings) = (soundUserConfig, surroundings);
+        (_soundUserConfig, _surroundings) = (soundUserConfig, surroundings);
         MasterVolumeProperty.Value = 1;
     }
 

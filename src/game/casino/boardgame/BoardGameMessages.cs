@@ -1,5 +1,3 @@
-using Orb.Framework.Network.Messages;
-
 namespace Orb.Bingo.BoardGame;
 
 // ---- from the server

@@ -1,5 +1,3 @@
-using Orb.Bingo.Coins;
-
 namespace Orb.Bingo.Casino.HiLo;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Orb.Common.Client.content.screens.main.casino;
-
 namespace Orb.Bingo.Casino.Keno;
 
 /// <summary>The player picks numbers; the more of them are drawn, the more he wins. After some wins he may buy one more ball.</summary>

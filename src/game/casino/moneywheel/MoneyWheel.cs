@@ -1,5 +1,3 @@
-using Orb.Common.Client.content.screens.main.casino;
-
 namespace Orb.Bingo.Casino.MoneyWheel;
 
 /// <summary>The player stakes on as many fields as he likes, and the wheel stops at a slot of one of them, or not.</summary>

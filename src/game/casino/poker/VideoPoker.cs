@@ -1,4 +1,3 @@
-using Orb.Common.Client.content.screens.main.casino;
 using CardData = com.orbalt.client.data.card.Card;
 
 namespace Orb.Bingo.Casino.VideoPoker;

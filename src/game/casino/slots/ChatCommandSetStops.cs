@@ -1,4 +1,3 @@
-using com.orbalt.slots.nio.cmd;
 using Orb.Bingo.Casino;
 using Orb.Common.Chat.Command;
 using Orb.Common.Client;

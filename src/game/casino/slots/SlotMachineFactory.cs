@@ -1,5 +1,3 @@
-using Orb.Bingo.Resource;
-
 namespace Orb.Bingo.Casino.Slots;
 
 /// <summary>The package of one themed machine: its five views.</summary>

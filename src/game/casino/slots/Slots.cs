@@ -16,7 +16,7 @@ public class Slots : CasinoGame
 
     public Slots(Container container, CasinoServices services, int slotTypeId) : base(services, Settings.CasinoSettings.Slots)
     {
-        this._container = container;
+        _container = container;
         setSubType(slotTypeId);
         _controlPanel = container.Create<ControlPanel>(this);
         View.SetControlPanel(_controlPanel);

@@ -1,4 +1,3 @@
-using Orb.Common.Client;
 using Orb.Framework.Core.Factories;
 
 namespace Orb.Bingo.Casino.Slots;

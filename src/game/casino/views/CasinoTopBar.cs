@@ -1,4 +1,3 @@
-using Orb.Bingo.Shop;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;

@@ -1,4 +1,3 @@
-using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Client.content.header;
 using Orb.Bingo.Friends;

@@ -6,7 +6,6 @@ using Orb.Framework.Core.Url;
 using Orb.Framework.RateUs.Adapters;
 using Orb.Framework.RateUs.Configs;
 using Orb.Framework.SharedSignals.AnalyticsSignals;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Framework.RateUs
 {

@@ -4,7 +4,6 @@ using Orb.Bingo.Window.Waiting;
 using Orb.Common.Build;
 using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
-using Orb.Common.Client.gui;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Logger.Strategies.FileStrategies;
 using Orb.Framework.Core.Timers;

@@ -1,4 +1,3 @@
-using Orb.Common.Client.nio.ingamecom;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Signals.Domain;

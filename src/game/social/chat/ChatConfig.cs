@@ -1,5 +1,4 @@
 using Orb.Common.Client.gui.scripts;
-using Orb.Common.Chat.History;
 using Orb.Common.Client;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.UserConfig.PropertyBased;

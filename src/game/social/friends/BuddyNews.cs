@@ -1,4 +1,3 @@
-
 namespace Orb.Bingo.Friends;
 
 /// <summary>What a feature keeps of a friend's or clan member's news. The server tells of them in two messages with equal fields.</summary>

@@ -1,4 +1,3 @@
-using Orb.Bingo.Header;
 using Orb.Bingo.Layout;
 using Orb.Common.Client;
 using Orb.Common.Client.content;

@@ -1,4 +1,3 @@
-using Orb.Common.Client.gui.ugui;
 using Orb.Common.Smiles;
 using Orb.Common.Smiles.Web;
 using Orb.Framework.Localization.Core;

@@ -1,6 +1,5 @@
 using Orb.Common.Client;
 using Orb.Common.Client.content.header.buddies;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Bingo.Game.LeaveRoom;
 

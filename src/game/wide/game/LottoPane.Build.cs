@@ -1,4 +1,3 @@
-using System.Numerics;
 using Orb.Bingo.Winners;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;

@@ -12,7 +12,6 @@ using Orb.Common.Client.content;
 using Orb.Common.Client.content.header.buddies;
 using Orb.Common.Client.content.header.profilemenu;
 using Orb.Common.Client.data.tracking;
-using Orb.Common.Guest.Registration;
 using Orb.Common.WheelOfFortune;
 using Orb.Framework.Core.Signals;
 using Orb.Bingo.Javascript.Request;
@@ -145,7 +144,7 @@ public class RoomsComponentWeb : IHeaderComponent
     public RoomsComponentWeb(ButtonComponentView view, ISignalSubscriber signals, Lazy<ILeaveRoomManager> leaveRoomManager,
         IJavascriptRequestManager page)
     {
-        (this._view, _leaveRoomManager, _page) = (view, leaveRoomManager, page);
+        (_view, _leaveRoomManager, _page) = (view, leaveRoomManager, page);
         view.Init(ShowRooms);
         view.SetActive(false);
         signals.Subscribe<ScreenChangeSignal>(SetLeaveRoomButtonVisible);
@@ -183,7 +182,7 @@ public class FullScreenComponentWeb : IHeaderComponent
 
     public FullScreenComponentWeb(FullScreenComponentViewWeb view, ILayoutManager layoutManager, ISignalSubscriber signals)
     {
-        (this._view, _layoutManager) = (view, layoutManager);
+        (_view, _layoutManager) = (view, layoutManager);
         view.fullIn.Clicked += () => SetFullScreen(true);
         view.fullOut.Clicked += () => SetFullScreen(false);
         view.Changed += OnFullScreenChanged;

@@ -4,7 +4,6 @@ using Orb.Bingo.CurrentUser;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Savings;
 using Orb.Framework.HttpClient.Rest;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Client.content.header.profilemenu.wallet;
 

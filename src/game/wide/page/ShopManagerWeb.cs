@@ -1,4 +1,3 @@
-using Orb.Bingo.Campaigns.ShopBanner;
 using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Experience;

@@ -1,4 +1,3 @@
-using Orb.Common.Chat.Web;
 using Orb.Common.Smiles;
 using Orb.Common.Util;
 

@@ -1,5 +1,3 @@
-using Orb.Common.Client;
-
 namespace Orb.Common.Chat;
 
 /// <summary>Where players of one language call for the staff, and where it talks about them.</summary>

@@ -1,5 +1,4 @@
 using Orb.Common.Client.gui.scripts;
-using Orb.Common.Client.list;
 using Orb.Common.Client.list.list;
 using Orb.Framework.Core.Pool;
 using Orb.Framework.UI.VirtualList;

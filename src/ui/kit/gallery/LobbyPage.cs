@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Orb.Game.Kit.Gallery;
 
 /// <summary>Rooms in all their states, the header, and the ways out of the lobby.</summary>

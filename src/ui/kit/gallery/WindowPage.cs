@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Orb.Game.Kit.Gallery;
 
 /// <summary>Windows with what usually stands in them, and every control in every state.</summary>

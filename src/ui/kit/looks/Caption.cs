@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Orb.Game.Kit;
 
 /// <summary>An icon and a line of text side by side, placed together in the node's rectangle. Either may be missing.</summary>

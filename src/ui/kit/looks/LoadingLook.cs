@@ -1,5 +1,3 @@
-using Orb.Game.Kit.Recipes;
-
 namespace Orb.Game.Kit;
 
 /// <summary>How far something has come: a ball runs along a bar and shows the percentage.</summary>

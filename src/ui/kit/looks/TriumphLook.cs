@@ -1,5 +1,3 @@
-using Orb.Game.Kit.Recipes;
-
 namespace Orb.Game.Kit;
 
 /// <summary>A stage with the host, a word of joy, and what was won on a sign.</summary>

@@ -1,5 +1,3 @@
-using static Orb.Common.Client.Features;
-
 namespace Orb.Common.NameChecker;
 
 /// <summary>What is wrong with the name, in words or as the operator's code, and a free name like it, or "".</summary>

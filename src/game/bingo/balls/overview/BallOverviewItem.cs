@@ -31,7 +31,7 @@ public sealed class BallOverviewItem : RectTransformPanel
     public void Init(int number, int column)
     {
         Number = number;
-        this._column = column;
+        _column = column;
         _numberLabel.Text = number.ToString();
         Name = "ballOverview_number_" + number;
         _fill.Show((c, r) => BallRack.Mark(c, r, column), 2, ("number mark", column));

@@ -44,10 +44,10 @@ public class RegionManager : IRegionManager
     public RegionManager(RegionConfig config, RegionUserConfig userConfig, ILocalizationManager localizationManager,
         IWindowManager windowManager)
     {
-        this._config = config;
-        this._userConfig = userConfig;
-        this._localizationManager = localizationManager;
-        this._windowManager = windowManager;
+        _config = config;
+        _userConfig = userConfig;
+        _localizationManager = localizationManager;
+        _windowManager = windowManager;
         userConfig.SelectedRegionLanguage.Skip(1).Subscribe(Follow);
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 

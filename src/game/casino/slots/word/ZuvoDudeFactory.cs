@@ -1,5 +1,3 @@
-using Orb.Bingo.Resource;
-
 namespace Orb.Bingo.Casino.Slots;
 
 public sealed class ZuvoDudeFactory(Container container, IAddressableManager addressableManager)

@@ -1,6 +1,5 @@
 using Orb.Common.Client;
 using Orb.Framework.Core.Url;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Url
 {

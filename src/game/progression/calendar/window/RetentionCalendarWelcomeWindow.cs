@@ -1,4 +1,3 @@
-using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

@@ -1,4 +1,3 @@
-using com.orbalt.common.nio.cmd.data;
 using ServerUpdate = com.orbalt.common.nio.cmd.MissionUpdate;
 
 namespace Orb.Framework.Missions.Core;

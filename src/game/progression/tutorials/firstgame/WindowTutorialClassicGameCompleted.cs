@@ -1,4 +1,3 @@
-using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

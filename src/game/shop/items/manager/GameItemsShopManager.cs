@@ -25,7 +25,6 @@ using Orb.Framework.Shop.IAP;
 using Orb.Framework.Shop.Messages;
 using Orb.Framework.Shop.Signals;
 using Orb.Framework.WindowSystem;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Bingo.GameItemsShop;
 

@@ -6,7 +6,6 @@ using Orb.Common.Util;
 using Orb.Common.Util.support;
 using Orb.Framework.Core.Timers;
 using ICurrentUserManager = Orb.Bingo.CurrentUser.ICurrentUserManager;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat;
 

@@ -1,6 +1,5 @@
 using Orb.Bingo.Ignore;
 using Orb.Common.Chat.History;
-using static Orb.Common.Client.Features;
 using ICurrentUserManager = Orb.Bingo.CurrentUser.ICurrentUserManager;
 using SLoadedSync = Orb.Common.Core.SLoadedSync;
 

@@ -1,4 +1,3 @@
-using Orb.Bingo.CurrentUser.Status;
 using Orb.Common.Chat.History;
 using Orb.Common.Client;
 using Orb.Common.SoundEngine;

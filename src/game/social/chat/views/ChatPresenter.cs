@@ -1,4 +1,3 @@
-using Orb.Common.Client.gui.scripts;
 using Orb.Common.Game;
 using Orb.Common.Smiles;
 

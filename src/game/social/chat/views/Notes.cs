@@ -1,7 +1,6 @@
 using Orb.Common.Client.gui.scripts;
 using Orb.Framework.Core.Signals;
 using Orb.Game.Kit;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat;
 

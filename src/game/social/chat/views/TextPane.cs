@@ -1,4 +1,3 @@
-using Orb.Common.Chat.History;
 using Orb.Common.Chat.Parser;
 using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui.ugui;

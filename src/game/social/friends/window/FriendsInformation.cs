@@ -1,4 +1,3 @@
-using Orb.Bingo.Avatar;
 using Orb.Bingo.Friends.ActiveItems;
 using Orb.Bingo.Friends.Clan;
 using Orb.Bingo.Friends.Membership;

@@ -30,12 +30,12 @@ sealed record Options
         var rooms = new Option<Uri>("--rooms")
         {
             HelpName = "ADDRESS", CustomParser = Address,
-            Description = "Plays on the servers of this room list instead of the local one"
+            Description = "Plays on the servers in this room list instead of the local one"
         };
         var trust = new Option<X509Certificate2>("--trust")
         {
             HelpName = "FILE", CustomParser = Certificate,
-            Description = "The certificate of a local server that runs alone; it prints both at its start"
+            Description = "Trusts the certificate of a local server that runs on its own; the server prints address and file when it starts"
         };
         var data = new Option<string>("--data") { HelpName = "FOLDER", Description = "Keeps the player's and the server's files there" };
         var language = new Option<string>("--language") { Description = "The language of the game, unless the player has chosen one" };
@@ -43,14 +43,14 @@ sealed record Options
         var presentation = new Option<string>("--presentation") { Description = "The phone's, or the wide one for large screens" };
         presentation.AcceptOnlyFromAmong("phone", "desktop");
         var fullScreen = new Option<bool>("--fullscreen") { Description = "Fills the screen; F11 and Alt+Enter switch it" };
-        var debug = new Option<bool>("--debug") { Description = "F12 opens the panel for developers; the console shows the whole log" };
-        var show = new Option<string>("--show") { HelpName = "VIEW", Description = "Opens one view alone; \"gallery\" has every control" };
+        var debug = new Option<bool>("--debug") { Description = "F12 opens the developer panel; the console shows the whole log" };
+        var show = new Option<string>("--show") { HelpName = "VIEW", Description = "Opens a single view; \"gallery\" has every control" };
         var seconds = new Option<double>("--seconds")
         {
             HelpName = "N", Description = "Ends after that time",
             DefaultValueFactory = _ => double.PositiveInfinity
         };
-        var picture = new Option<string>("--picture") { HelpName = "FILE", Description = "Keeps a picture of the last frame" };
+        var picture = new Option<string>("--picture") { HelpName = "FILE", Description = "Saves a picture of the last frame" };
         picture.Validators.Add(result =>
         {
             if (Path.GetDirectoryName(Path.GetFullPath(result.GetValueOrDefault<string>())) is { } folder && !Directory.Exists(folder))

@@ -20,8 +20,8 @@ var host = new Option<string>("--host") { HelpName = "NAME", Description = "How 
 var http = new Option<ushort>("--http") { HelpName = "PORT" };
 var https = new Option<ushort>("--https") { HelpName = "PORT" };
 var chat = new Option<ushort>("--chat") { HelpName = "PORT" };
-var firstRoom = new Option<ushort>("--rooms") { HelpName = "PORT", Description = "Of the first room; the others count on" };
-var freePorts = new Option<bool>("--free-ports") { Description = "Takes free ones, for several servers on one machine" };
+var firstRoom = new Option<ushort>("--rooms") { HelpName = "PORT", Description = "Port of the first room; the others follow it" };
+var freePorts = new Option<bool>("--free-ports") { Description = "Takes free ports, for several servers on one machine" };
 var tls = new Option<bool>("--tls")
 {
     Description = "Encrypts the room ports, too; clients that are told to trust a server insist on it", DefaultValueFactory = _ => true,

@@ -53,7 +53,7 @@ public sealed class Identities(Game game) : Feature(game)
         on.Refusal(Protocol.C_FACEBOOK_LOGIN, (from, _) => Refuse(from, Protocol.C_FACEBOOK_LOGIN));
         on.Refusal(Protocol.C_APPLE_LOGIN, (from, _) => Refuse(from, Protocol.C_APPLE_LOGIN));
         on.Refusal(Protocol.C_FACEBOOK_REGISTER, (from, _) => Refuse(from, Protocol.C_FACEBOOK_REGISTER));
-        on.Console("link", "link PLAYER facebook|apple: as if the player had signed in by that company's account", words =>
+        on.Console("link", "link PLAYER facebook|apple: as if the player had signed in with that company's account", words =>
         {
             if (words.Length != 2 || !companies.Contains(words[1]) || Accounts.Find(words[0]) is not { } account)
                 return "Name a player, and facebook or apple.";

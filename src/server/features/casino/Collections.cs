@@ -38,12 +38,12 @@ public sealed class Collections(Game game) : Feature(game)
             r => Picture(r, id => plan.Collections.Where(c => c.Items.Contains(id)).Select(c => c.Finds[c.Items.IndexOf(id)])));
         on.SlowPlainGet("/collection/set{id:int}_{size:int}px.png",
             r => Picture(r, id => plan.Collections.Where(c => c.Id == id).Select(c => c.Finds[0])));
-        on.Console("hide", "hide SHARE: so many of all new cards hide something to collect, from 0 to 1", words =>
+        on.Console("hide", "hide SHARE: that share of all new cards, from 0 to 1, hides something to collect", words =>
         {
             share = double.Parse(words[0], System.Globalization.CultureInfo.InvariantCulture);
             return $"{share:P0} of the cards.";
         });
-        on.Console("finds", "finds COLLECTION [NUMBER]: everybody who plays finds so many things of it, or all that are left", words =>
+        on.Console("finds", "finds COLLECTION [NUMBER]: everybody who plays finds that many things of it, or all that are left", words =>
         {
             var collection = plan.Collections.Find(c => c.Id == int.Parse(words[0]))
                 ?? throw new ArgumentException($"There is no collection {words[0]}.");

@@ -29,7 +29,7 @@ public sealed class SideGames : Feature
         });
         on.NoRefusal(Protocol.C_CASINO_START_GAME);
         on.NoRefusal(Protocol.C_CASINO_GAME_MSG);
-        on.Console("luck", "luck WHAT…: what chance brings next in the side games: cards as 8h Ts Ac, or numbers from 0", words =>
+        on.Console("luck", "luck WHAT…: what chance brings next in the side games: cards such as 8h Ts Ac, or numbers from 0", words =>
         {
             if (words.All(w => int.TryParse(w, out _))) Luck.Bring(words.Select(int.Parse));
             else Luck.Bring([.. words.Select(PlayingCard.Parse)]);

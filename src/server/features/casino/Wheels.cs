@@ -74,7 +74,7 @@ public sealed class Wheels(Game game) : Feature(game)
             foreach (string word in words) next.Enqueue(int.Parse(word));
             return "Done.";
         });
-        on.Console("spins", "spins PLAYER WHEEL NUMBER: spins of a wheel, as silver", words =>
+        on.Console("spins", "spins PLAYER WHEEL NUMBER: gives spins of a wheel, such as silver", words =>
         {
             if (Online(words[0]) is not { } player || Find(words[1]) is not { } wheel) return "Which player, which wheel?";
             Add(player.Account, wheel.Id, int.Parse(words[2]));

@@ -89,7 +89,7 @@ public sealed class Regatta(Game game) : Feature(game)
         {
             if (Accounts.Find(m.userName) is { } account) Add(account, m.amount);
         });
-        on.Console("sail", "sail NUMBER: everybody who plays has so many points more in the regatta", words =>
+        on.Console("sail", "sail NUMBER: gives everybody who plays that many points in the regatta", words =>
         {
             foreach (var player in Game.Players.Values.ToList()) Add(player.Account, int.Parse(words[0]));
             return "Ahoy!";
@@ -99,7 +99,7 @@ public sealed class Regatta(Game game) : Feature(game)
             foreach (var player in Game.Players.Values.ToList()) Blow(player);
             return "Press it!";
         });
-        on.Console("regatta", "regatta SECONDS: the regatta ends so soon, and the next one begins", words =>
+        on.Console("regatta", "regatta SECONDS: the regatta ends after that time, and the next one begins", words =>
         {
             ends = Clock.Seconds + int.Parse(words[0]);
             Db.Run("UPDATE regattas SET ends = @1 WHERE id = @0", present, ends);

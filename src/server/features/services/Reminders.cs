@@ -126,7 +126,7 @@ public sealed class Reminders(Game game) : Feature(game)
 
     string Push(string[] words)
     {
-        if (words.Length == 0 || Accounts.Find(words[0]) is not { } account) return "Nobody is called so.";
+        if (words.Length == 0 || Accounts.Find(words[0]) is not { } account) return "There is no player of that name.";
         var kind = words.ElementAtOrDefault(1)?.ToUpperInvariant() ?? "GIFT";
         if (!Content.TextsIn("en").ContainsKey("LB_PUSH_" + kind)) return "There is no such reminder.";
         if (Db.Rows("SELECT device FROM devices WHERE account = @0", r => r.GetString(0), account.Id) is not [var device])

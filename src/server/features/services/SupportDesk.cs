@@ -22,7 +22,7 @@ public sealed class SupportDesk(Game game) : Feature(game)
         on.Post("/users/{id:int}/support", r => users().OwnerOfAddress(r) is { } account ? Take(account, r.Form("text")) : Users.NoAccess);
         on.Console("support", "support NAME TEXT: answers a player in his conversation with the support", words =>
         {
-            if (words.Length < 2 || Accounts.Find(words[0]) is not { } account) return "Nobody is called so, or there is no text.";
+            if (words.Length < 2 || Accounts.Find(words[0]) is not { } account) return "There is no player of that name, or no text.";
             Add(account, own: false, string.Join(' ', words.Skip(1)));
             return "Done.";
         });

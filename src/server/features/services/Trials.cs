@@ -85,9 +85,9 @@ public sealed class Trials(Game game) : Feature(game)
 
         on.Console("refuse-login", "refuse-login REASON: the next sign-in fails, with a number from 0 to 11",
             a => $"The next sign-in fails with reason {Game.Feature<Sessions>().RefuseNext = Number(a)}.");
-        on.Console("token", "token SECONDS: how long new access tokens hold",
+        on.Console("token", "token SECONDS: how long new access tokens are valid",
             a => $"{Game.Feature<Users>().TokenSeconds = Number(a)} seconds.");
-        on.Console("forget-tokens", "forget-tokens: no access token holds any more", _ =>
+        on.Console("forget-tokens", "forget-tokens: no access token is valid any more", _ =>
         {
             Game.Feature<Users>().ForgetTokens();
             return "Clients have to get new ones.";
@@ -98,7 +98,7 @@ public sealed class Trials(Game game) : Feature(game)
                 if (!Game.Answers.Web.Exists(w => w.Path == a[0])) throw new ArgumentException("There is no path " + a[0]);
                 return $"{a[0]}: {Game.WebTroubles[a[0]] = Enum.Parse<WebTrouble>(a[1], true)}";
             });
-        on.Console("lag", "lag MILLISECONDS: whatever the server says arrives so much later", a => $"{Outgoing.Lag = Number(a)} ms");
+        on.Console("lag", "lag MILLISECONDS: everything the server says arrives that much later", a => $"{Outgoing.Lag = Number(a)} ms");
         on.Console("garble", "garble ID: the next message with this number arrives as rubbish, as 202 with the rooms",
             a => $"{Outgoing.Garbled = (short)Number(a)} will be rubbish.");
         on.Console("unban", "unban NAME: lets a banned player in again", a =>

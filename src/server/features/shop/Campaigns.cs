@@ -39,7 +39,7 @@ public sealed class Campaigns(Game game) : Feature(game)
             r => Content.File("pictures/campaigns", r.Route("name") + ".webp") is { } file
                 ? Reply.Png(file) with { ContentType = "image/webp" }
                 : Reply.NotFound);
-        on.Console("campaign", "campaign ID SECONDS: it ends so soon, and doesn't come again", words =>
+        on.Console("campaign", "campaign ID SECONDS: ends it after that time, for good", words =>
         {
             ends[int.Parse(words[0])] = Clock.Seconds + int.Parse(words[1]);
             return "The clients hear of it when they ask again.";

@@ -56,7 +56,7 @@ public sealed class Catalogue(Game game) : Feature(game)
         });
         Game.Feature<Users>().Own(on.Get, "/users/{id:int}/shop/settings",
             (_, _) => Reply.Json(new { ExternalIDs = Content.Products.Select(p => p.Id) }));
-        on.Console("sale", "sale coins|cards PERCENT: so much more for everybody, from the next look at the shop on", words =>
+        on.Console("sale", "sale coins|cards PERCENT: that much more for everybody, from their next look at the shop", words =>
         {
             var (type, percent, others) = (words[0] == "cards" ? ProductData.Cards : ProductData.Money, int.Parse(words[1]), SaleOf);
             SaleOf = (account, t) => t == type ? percent : others(account, t);

@@ -41,7 +41,7 @@ public sealed class ClanBots(Game game) : Feature(game)
                 if (words[1] != "join") throw new ArgumentException("What?");
                 return Clans.Join(id, Crews.Find(string.Join(' ', words[2..]))) == 0 ? "Done." : "He can't.";
             });
-        on.Console("application", "application yes | no | waits: what the next one hears who applies to a clan of bots", words =>
+        on.Console("application", "application yes | no | waits: the answer to the next player who applies to a clan of bots", words =>
         {
             told = (words[0] != "waits", words[0] == "yes");
             return "Done.";

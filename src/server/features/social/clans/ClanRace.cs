@@ -59,12 +59,12 @@ public sealed class ClanRace(Game game) : Feature(game)
 
     public override void Register(Answers on)
     {
-        on.Console("row", "row NUMBER: everybody who plays has so many points more for his clan", words =>
+        on.Console("row", "row NUMBER: gives everybody who plays that many points for their clan", words =>
         {
             foreach (var player in Game.Players.Values.ToList()) Add(player.Id, int.Parse(words[0]));
             return "Heave ho!";
         });
-        on.Console("race", "race SECONDS: the clans' races end so soon, and the next ones begin", words =>
+        on.Console("race", "race SECONDS: the clans' races end after that time, and the next ones begin", words =>
         {
             long ends = Clock.Seconds + Math.Max(1, int.Parse(words[0]));
             foreach (var crew in Crews.All) Of(crew).Ends = ends;

@@ -8,11 +8,16 @@ sealed class Outgoing(int limit)
     const int WriteSize = 64 * 1024;
     static readonly TimeSpan WriteTime = TimeSpan.FromSeconds(20);
 
-    readonly Channel<(byte[] Bytes, long Due)> waiting = Channel.CreateUnbounded<(byte[], long)>(new() { SingleReader = true });
+    readonly Channel<(byte[] Bytes, long Said)> waiting = Channel.CreateUnbounded<(byte[], long)>(new() { SingleReader = true });
     long queued;
 
-    /// <summary>Milliseconds that everything takes to its client, for trying out a long line.</summary>
+    /// <summary>
+    /// Milliseconds that everything takes to its client, for trying out a long line. On a shorter one, what is under way is there sooner.
+    /// </summary>
     public static int Lag { get; set; }
+
+    /// <summary>How often a message under way looks whether the line has become shorter.</summary>
+    const long Glance = 50;
 
     /// <summary>The number of a message that arrives as garbage the next time, for trying out a bad line.</summary>
     public static short Garbled { get; set; }
@@ -21,12 +26,14 @@ sealed class Outgoing(int limit)
     public bool Add(byte[] bytes)
     {
         if (Interlocked.Add(ref queued, bytes.Length) > limit) return false;
-        waiting.Writer.TryWrite((bytes, Environment.TickCount64 + Lag));
+        waiting.Writer.TryWrite((bytes, Environment.TickCount64));
         return true;
     }
 
     /// <summary>Nothing more will come.</summary>
     public void Finish() => waiting.Writer.TryComplete();
+
+    static long Early(long said) => said + Lag - Environment.TickCount64;
 
     /// <summary>Sends until everything is said.</summary>
     public async Task WriteTo(Stream stream, CancellationToken closed)
@@ -34,9 +41,9 @@ sealed class Outgoing(int limit)
         var buffer = new MemoryStream();
         while (await waiting.Reader.WaitToReadAsync(closed))
         {
-            if (waiting.Reader.TryPeek(out var next) && next.Due - Environment.TickCount64 is > 0 and var early)
-                await Task.Delay((int)early, closed);
-            while (buffer.Length < WriteSize && waiting.Reader.TryPeek(out next) && next.Due <= Environment.TickCount64
+            while (waiting.Reader.TryPeek(out var next) && Early(next.Said) is > 0 and var early)
+                await Task.Delay((int)Math.Min(early, Glance), closed);
+            while (buffer.Length < WriteSize && waiting.Reader.TryPeek(out var next) && Early(next.Said) <= 0
                 && waiting.Reader.TryRead(out next)) buffer.Write(next.Bytes);
             using var patience = CancellationTokenSource.CreateLinkedTokenSource(closed);
             patience.CancelAfter(WriteTime);

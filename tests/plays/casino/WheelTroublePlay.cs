@@ -92,7 +92,7 @@ public class WheelTroublePlay
         var coins = Coins;
         play.Click("Wheel");
         play.See("Spin");
-        play.Server.Command("lag 11500");
+        play.Server.Command("lag 60000");
         WheelPlay.Spin(play, Plain);
         play.Wait(5);
         var close = play.See("Close");

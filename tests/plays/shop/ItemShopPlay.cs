@@ -71,8 +71,8 @@ public class ItemShopPlay
         play.Server.Command("lag 20000");
         play.Click("Buy");
         play.Until(() => play.Server.Run(game => game.Feature<Items>().Owns(game.Players.Values.Single().Account, 27)).Result, "the order");
-        play.Server.Command("lag 0");
         play.Server.Command("drop");
+        play.Server.Command("lag 0");
         play.Until(() => Service<IGameItemsManager>().IsItemOwned(27), "the dauber");
         play.SeeLobby();
         Assert.Equal(before - 900, Coins);

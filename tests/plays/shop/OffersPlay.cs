@@ -170,7 +170,7 @@ public class OffersPlay
     }
 
     [Fact]
-    public async Task A_campaign_waits_until_the_player_has_left_the_round()
+    public async Task A_campaign_waits_for_the_results_of_the_round()
     {
         await using var play = await Play.Start(adjust: o => o with { Adjust = c => c.Shorten(sale: 60, ball: 100, result: 30) });
         play.Enter("Marlene");
@@ -186,10 +186,11 @@ public class OffersPlay
         Service<ICampaignsManager>().UpdateCampaigns(forced: true);
         play.Until(() => Service<ICampaignsManager>().IsSaleActive(SaleFeatureType.Coins), "the campaigns");
         play.Server.Command("hold off");
-        play.Until(() => !game.Playing, "the end of the round", patience: 60);
-        play.Wait(3);
-        Assert.False(play.Sees(Campaign));
-        play.Click("Leave");
+        play.Until(() =>
+        {
+            Assert.False(play.Sees(Campaign));
+            return !game.Playing;
+        }, "the end of the round", patience: 60);
         play.See(Campaign);
         Assert.Empty(play.Failures);
     }

@@ -111,8 +111,9 @@ public class RoundTests
         Assert.Contains(anna.Seen, m => m is SAchievUnlocked first && first.aid!.Contains(0));
         anna.Seen.Clear();
         await Hurry(server, anna, m => m.MessageId == BingoProtocol.S_START_SHOPPING);
-        Assert.Equal([402, 183, (short)(room == NinetyBallRoom ? 459 : 430), 404, 428, 401, 408],
-            Ids(anna.Seen).Where(id => id is not (Protocol.S_UPDATE_ROOM_LIST or Protocol.S_PONG)).Take(7));
+        // Whatever else goes on at the pier may be told in between.
+        short[] announced = [402, 183, (short)(room == NinetyBallRoom ? 459 : 430), 404, 428, 401, 408];
+        Assert.Equal(announced, Ids(anna.Seen).Where(announced.Contains));
     }
 
     [Fact]

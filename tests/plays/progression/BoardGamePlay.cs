@@ -191,9 +191,13 @@ public class BoardGamePlay
             play.SeeConnection();
             if (!play.Sees("Throw the dice")) play.Click("dice");
             play.Server.Command($"dice {a} {b}");
+            var before = Power();
             play.Click("Throw the dice");
-            play.Wait(.5);
+            play.Until(() => Power() != before, "the throw");
         }
+
+        // What the server has, whatever the client knows of it.
+        string Power() => play.Server.Command("power Marlene 0");
 
         void See(int field, long power) => play.Until(
             () => Board.CurrentPosition.CurrentValue == field && Board.DicePowerBalance.CurrentValue == power,

@@ -121,6 +121,7 @@ public sealed partial class Client
         Env.Put("SESSION_TIME_FINISHED_LOADING", Now);
         Chats.Rejoin();
         Net.StopReconnecting();
+        ConnectionMonitor.StopReconnecting();
         ConnectionMonitor.SessionIsSoftReboot = false;
         ShowScreen(ScreenType.CONTENT_PANE);
         if (Pane.View is { } view) view.Node.Active = true;

@@ -81,6 +81,15 @@ public sealed class LoginManagerTests : IDisposable
     }
 
     [Fact]
+    public void Who_lost_the_answer_with_the_connection_signs_in_on_the_next_one()
+    {
+        stage.Client.SetState(STATE_RELOADING);
+        for (var i = 0; i < 2; i++) stage.Server.Say(new Msg(S_QUERY_LOGIN));
+        stage.Client.Run();
+        Assert.Equal([C_LOGIN, C_LOGIN], stage.Told);
+    }
+
+    [Fact]
     public void A_launch_counts_once_the_game_has_loaded_for_the_first_time()
     {
         var first = new List<bool>();

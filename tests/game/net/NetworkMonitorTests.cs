@@ -41,9 +41,11 @@ public sealed class NetworkMonitorTests : IDisposable
             Action<IWindowNetworkProblemBase> replaced)
         {
             lostFailed = lostFailedButtonAction;
+            IsClosed = false;
             Done.Add("open");
             return this;
         }
+        public bool IsClosed { get; set; }
         public void Connecting() => Done.Add("connecting");
         public void Reconnected() => Done.Add("reconnected");
         public void Failed()
@@ -113,6 +115,12 @@ public sealed class NetworkMonitorTests : IDisposable
         Assert.Equal(["open", "switch", "connecting"], stage.Done);
         Assert.True(monitor.SessionIsReconnectingAfterDisconnection);
 
+        // With it gone, nobody would give up a reconnection that comes to nothing.
+        stage.IsClosed = true;
+        Pass(1);
+        Assert.Equal("open", stage.Done[^1]);
+        stage.Done.RemoveAt(3);
+
         stage.StateId = Protocol.STATE_RELOADING;
         Connect();
         monitor.Start();
@@ -156,18 +164,22 @@ public sealed class NetworkMonitorTests : IDisposable
         Assert.Equal("reconnected", stage.Done[^1]);
     }
 
+    /// <summary>So is one that answers pings, but doesn't let the player in.</summary>
     [Theory]
-    [InlineData(true, "open", "reconnected", "close")]
-    [InlineData(false, "open", "switch", "connecting")]
-    public void A_silent_server_is_trouble_too(bool speaksAgain, params string[] expected)
+    [InlineData(Protocol.STATE_FREE, true, "open", "reconnected", "close")]
+    [InlineData(Protocol.STATE_FREE, false, "open", "switch", "connecting")]
+    [InlineData(Protocol.STATE_RELOADING, true, "open", "switch", "connecting")]
+    public void A_silent_server_is_trouble_too(int state, bool speaksAgain, params string[] expected)
     {
+        stage.StateId = state;
         Env.Put("CONNECTION_PROBLEM_LEVEL_TWO_SEC", 3);
-        Env.Put("CONNECTION_PROBLEM_LEVEL_ONE_SEC", speaksAgain ? 40 : 4);
+        Env.Put("CONNECTION_PROBLEM_LEVEL_ONE_SEC", expected.Contains("switch") ? 4 : 40);
+        using var peer = server.AcceptTcpClient();
+        var speaks = state == Protocol.STATE_RELOADING;
         try
         {
-            using var peer = server.AcceptTcpClient();
             Until(1);
-            if (speaksAgain) peer.GetStream().Write(Frames.Write(new Msg.LongM(Protocol.S_PONG, 0)));
+            speaks = speaksAgain;
             Until(3);
             Assert.Equal(expected, stage.Done);
         }
@@ -182,6 +194,7 @@ public sealed class NetworkMonitorTests : IDisposable
             var watch = Stopwatch.StartNew();
             while (stage.Done.Count < events)
             {
+                if (speaks) peer.GetStream().Write(Frames.Write(new Msg.LongM(Protocol.S_PONG, 0)));
                 Assert.True(watch.Elapsed.TotalSeconds < 15, "Nothing happened after " + string.Join(", ", stage.Done));
                 Thread.Sleep(5);
                 world.Step(.5);

@@ -46,20 +46,41 @@ public class ConnectionPlay
         Assert.Empty(play.Failures);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task A_garbled_list_of_rooms_keeps_nobody_out(bool atStart)
+    [Fact]
+    public async Task A_garbled_list_of_rooms_keeps_nobody_out()
     {
         await using var play = await Play.Start();
         play.Enter("Annabel");
-        play.Server.Command("garble 202");
-        if (atStart) play.Restart();
-        else play.Server.Command("drop");
-        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE, "the lobby");
+        foreach (var again in new[] { () => play.Restart(), () => { play.Server.Command("drop"); } })
+        {
+            var before = Connection(play);
+            play.Server.Command($"garble {Protocol.S_UPDATE_ROOM_LIST}");
+            again();
+            SeeReturn(play, before);
+            Assert.Equal(play.Server.Addresses.RoomPorts.Count, Service<IBingoRoomManager>().DataValues.Count);
+        }
+    }
+
+    [Fact]
+    public async Task Who_never_hears_that_he_is_in_is_not_left_waiting()
+    {
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content => content.Parameters["CONNECTION_PROBLEM_LEVEL_ZERO_SEC"] = "5",
+        });
+        play.Enter("Annabel");
+        var before = Connection(play);
+        play.Server.Command($"garble {Protocol.S_LOADED}");
+        play.Server.Command("drop");
+        SeeReturn(play, before);
+    }
+
+    /// <summary>The player is back in the lobby, on a new connection.</summary>
+    static void SeeReturn(Play play, object? before)
+    {
+        play.Until(() => Connection(play) is { } now && now != before && Env.GetClient()?.StateId == Protocol.STATE_FREE, "the lobby");
         play.SeeNoMore(Restoring);
         play.See("5,000");
-        Assert.Equal(play.Server.Addresses.RoomPorts.Count, Service<IBingoRoomManager>().DataValues.Count);
     }
 
     [Theory]
@@ -191,6 +212,9 @@ public class ConnectionPlay
         play.Click("Try again");
         play.See(Restoring);
         play.SeeNoMore(Lost);
+        play.See(Lost);
+        play.Wait(1);
+        Assert.True(play.Sees("Try again"));
 
         play.Server.Command("refuse off");
         play.SeeNoMore(Restoring, 30);

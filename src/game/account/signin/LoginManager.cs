@@ -133,6 +133,8 @@ public class LoginManager : ILoginManager, IDisposable
     /// <summary>The server asks who is there.</summary>
     void OnQueryLogin(SQueryLoginSync message)
     {
+        // What was asked on a connection that is lost gets no answer any more.
+        WaitingForLoginAnswer = false;
         switch (Client.StateId)
         {
             // A web page has brought the settings already.

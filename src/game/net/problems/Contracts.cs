@@ -5,6 +5,9 @@ public enum NetworkProblemsState { ProblemDetected = 0, Connecting = 1, Reconnec
 /// <summary>The dialog or strip that shows a problem with the connection.</summary>
 public interface IWindowNetworkProblemBase : IDisposable
 {
+    /// <summary>It has gone, perhaps with all other notices.</summary>
+    bool IsClosed { get; }
+
     void Connecting();
     void Reconnected();
 

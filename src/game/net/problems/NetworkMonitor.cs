@@ -28,6 +28,12 @@ public class NetworkMonitor(
     volatile bool _suspend;
     bool _isInited, _reconnecting;
 
+    /// <summary>What a connection has heard that is about to be replaced doesn't count.</summary>
+    bool _replaced;
+
+    /// <summary>Since when the server could let the player in, on the system's tick count.</summary>
+    long _begun;
+
     /// <summary>The window that shows the current trouble.</summary>
     public IWindowNetworkProblemBase? Dialog { get; private set; }
 
@@ -53,6 +59,9 @@ public class NetworkMonitor(
 
     public bool SessionSkipRoomChange { get; set; } = true;
 
+    /// <summary>A server that answers pings but doesn't let the player in is silent, too.</summary>
+    long? Silence => _client.StateId == Reloading ? Environment.TickCount64 - _begun : _netClient.Silence;
+
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
     static long Level(string name, int seconds) => 1000L * Env.GetInt($"CONNECTION_PROBLEM_LEVEL_{name}_SEC", seconds);
 
@@ -77,13 +86,14 @@ public class NetworkMonitor(
     public void Resume()
     {
         _suspend = false;
+        _begun = Environment.TickCount64;
         Hear();
     }
 
     /// <summary>The server has just been heard, perhaps on a connection that came back by itself.</summary>
     public void Hear()
     {
-        if (_reconnecting) SessionPingLastTime = Now;
+        if (_reconnecting) (SessionPingLastTime, _replaced) = (Now, true);
     }
 
     /// <summary>The trouble is over, or somebody else cares for it.</summary>
@@ -120,6 +130,8 @@ public class NetworkMonitor(
             StopReconnecting();
             Tracker.GlobalReconnectHided();
         }
+        // Whoever closes all notices doesn't mean this one, which alone ends a vain wait.
+        if (_isInited) ShowDialog();
         yield return Wait.RealSeconds(Interval);
         while (_suspend) yield return null;
     }
@@ -140,8 +152,7 @@ public class NetworkMonitor(
     /// </summary>
     bool IsMended()
     {
-        // What a connection has heard that is about to be replaced doesn't count.
-        if ((_reconnecting ? Now - SessionPingLastTime : _netClient.Silence) is not { } silence) return false;
+        if (_reconnecting && !_replaced || Silence is not { } silence) return false;
         var limit = Level("ONE", 40);
         if (limit > 0 && !_reconnecting)
         {
@@ -165,6 +176,7 @@ public class NetworkMonitor(
     void StartReconnecting()
     {
         SessionIsReconnectingAfterDisconnection = _reconnecting = true;
+        _replaced = false;
         if (_client.StateId == Loading) _client.ChangeRoom(fast: false, () => SessionIsDisconnectedDuringLoading = true);
         else _client.SwitchToCurrentRoom();
         Dialog?.Connecting();
@@ -173,7 +185,7 @@ public class NetworkMonitor(
     public void ShowDialog()
     {
         _isInited = true;
-        Dialog ??= _windows.Open(OnLostFailedButtonAction, dialog => Dialog = dialog);
+        if (Dialog is not { IsClosed: false }) Dialog = _windows.Open(OnLostFailedButtonAction, dialog => Dialog = dialog);
     }
 
     void ReportFailure()

@@ -1,6 +1,5 @@
 using Orb.Bingo.Login;
 using Orb.Common.Client;
-using Orb.Framework.Core.Timers;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Network;
@@ -14,59 +13,58 @@ public class WindowNetworkProblemParameters : IWindowParameters
 
 public class WindowNetworkProblemModel : ParameterizedWindowModel<WindowNetworkProblemParameters>;
 
-/// <summary>Follows the states of a reconnection, and gives up by itself when it takes too long.</summary>
+/// <summary>
+/// Follows the states of a reconnection. When it takes too long the failure stays in sight, with a way to try again, while the next server
+/// is tried.
+/// </summary>
 public abstract class WindowNetworkProblemBaseController<TView> : WindowController<TView, WindowNetworkProblemModel>,
     IWindowNetworkProblemBase where TView : WindowNetworkProblemBaseView
 {
-    [Inject] readonly TimerPool _timerPool = null!;
-    ITimer? _timer;
-    bool _over;
+    Delay? _patience;
 
-    protected override void OnApplyView(TView view) => SetState(Model.Parameters.State);
+    public bool IsClosed { get; private set; }
 
-    public void Connecting() => SetState(NetworkProblemsState.Connecting);
-    public void Reconnected() => SetState(NetworkProblemsState.Reconnected);
+    protected override void OnApplyView(TView view)
+    {
+        GiveTime();
+        view.SetState(Model.Parameters.State);
+    }
+
+    public void Connecting() => View?.SetState(NetworkProblemsState.Connecting);
+
+    public void Reconnected()
+    {
+        _patience?.Cancel();
+        View?.SetState(NetworkProblemsState.Reconnected);
+    }
 
     public virtual void Failed()
     {
-        SetState(NetworkProblemsState.Failed);
+        GiveTime();
         LostFailed();
+        View?.SetState(NetworkProblemsState.Failed);
     }
 
     public void ForceReconnect()
     {
-        SetState(NetworkProblemsState.ProblemDetected);
-        Connecting();
+        GiveTime();
+        View?.SetState(NetworkProblemsState.ProblemDetected);
     }
 
     protected void LostFailed() => Model.Parameters.LostFailedButtonAction(this);
 
     protected override void OnDispose()
     {
-        _over = true;
-        StopTimer();
+        IsClosed = true;
+        _patience?.Cancel();
         Close();
     }
 
-    void SetState(NetworkProblemsState state)
+    /// <summary>Not by the game's clock: the server sets that at each sign-in.</summary>
+    void GiveTime()
     {
-        if (_over) return;
-        if (state == NetworkProblemsState.ProblemDetected) StartTimer();
-        else if (state != NetworkProblemsState.Connecting) StopTimer();
-        View?.SetState(state);
-    }
-
-    void StartTimer()
-    {
-        _timer ??= _timerPool.Get();
-        _timer.StartTimer(Epoch.Current + Math.Max(0, Env.GetInt("CONNECTION_PROBLEM_LEVEL_ZERO_SEC", 60)), Failed);
-    }
-
-    void StopTimer()
-    {
-        if (_timer is not { } timer) return;
-        _timer = null;
-        _timerPool.Put(timer);
+        _patience?.Cancel();
+        if (!IsClosed) _patience = Delay.Call(Math.Max(0, Env.GetInt("CONNECTION_PROBLEM_LEVEL_ZERO_SEC", 60)), Failed);
     }
 }
 
@@ -86,7 +84,6 @@ public class InlineNetworkProblemController : WindowNetworkProblemBaseController
     /// <summary>The dialog has taken the strip's place.</summary>
     public event Action<IWindowNetworkProblemBase>? OnNetworkProblemWindowOpen;
 
-    /// <summary>The dialog keeps the failure in sight while the next server is tried.</summary>
     public override void Failed()
     {
         var dialog = WindowManager.ForceOpen<WindowNetworkProblemController>(new WindowNetworkProblemParameters
@@ -96,7 +93,7 @@ public class InlineNetworkProblemController : WindowNetworkProblemBaseController
         })!;
         Dispose();
         OnNetworkProblemWindowOpen?.Invoke(dialog);
-        LostFailed();
+        dialog.Failed();
     }
 }
 

@@ -1,4 +1,5 @@
 using Orb.Bingo.Game;
+using Orb.Common.Client.content;
 using Orb.Common.GlobalEvent;
 
 namespace Orb.Game.Tests.Plays;
@@ -92,7 +93,8 @@ public class RegattaPlay
         play.Until(() => Event.AllProgressValue == 20, "the bubble's points");
         play.Server.Command("regatta 2");
         play.Until(() => Event.AllProgressValue == 0 && Event.Enabled, "the next regatta");
-        play.SeeLobby();
+        // Over a slow line its road may come before the old one has closed.
+        play.Until(() => Service<ContentPane>().IsLandingScreenVisible || play.Sees("100 to go"), "the lobby, or the new road");
         Assert.Empty(play.Failures);
     }
 

@@ -50,7 +50,7 @@ public class ControlLineView : RectTransformPanel
             .At(158, (Height - Button) / 2, Button, Button);
 
         view._freeCardsPointer = Kit.Sign(node, "FreeCards", 9, bolts: false);
-        view._freeCardsPointer.Dock(0, 0, 16, -14, 96, 26);
+        view._freeCardsPointer.Dock(0, 0, 16, -10, 96, 26);
         view._freeCardsPointerText = Kit.Text(view._freeCardsPointer, "", Fonts.Label, Hue.SunLight).Inside(6, 0, 6);
         view._freeCardsPointer.Active = false;
         return node;

@@ -42,7 +42,8 @@ public static class Pictures
         }
         using var drop = shadow ? Drop(size) : null;
         using var p = new SKPaint { Color = SKColors.White.A(alpha), ImageFilter = drop };
-        c.SaveLayer(p);
+        // A layer as large as the canvas would cost more than all else that is painted.
+        c.SaveLayer(box, p);
         icon.Draw(c, box);
         c.Restore();
     }

@@ -35,7 +35,7 @@ public sealed class PictureLook : Picture
         }
         using var drop = Pictures.Drop(Math.Min(size.Width, size.Height));
         using var paint = new SKPaint { ImageFilter = drop };
-        canvas.SaveLayer(paint);
+        canvas.SaveLayer(new SKRect(0, 0, size.Width, size.Height), paint);
         base.Paint(canvas, size);
         canvas.Restore();
     }

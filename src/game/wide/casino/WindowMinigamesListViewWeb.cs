@@ -32,6 +32,7 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
         var view = node.Add<WindowMinigamesListViewWeb>();
         view.frame = Kit.Sign(node, "Window", 18, bolts: false);
         view.frame.Get<Still>()!.HitTarget = true;
+        view.frame.Add<Flattened>();
         view.BuildBar();
         view.frameContainer = Kit.Group(view.frame, "Frame").Inside(Edge, Bar, Edge, Edge);
         view.frameContainer.Add<ClipBox>();

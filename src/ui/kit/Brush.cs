@@ -20,9 +20,29 @@ public static class Brush
         if (colors.Length > 1)
         {
             p.Color = SKColors.Black;
-            p.Shader = SKShader.CreateLinearGradient(new(0, r.Top), new(0, r.Bottom), colors, SKShaderTileMode.Clamp);
+            p.Shader = Gradient(r, colors);
         }
         return p;
+    }
+
+    /// <summary>From this size on, a gradient is faster as a picture one pixel wide: its colours are reckoned for each row alone.</summary>
+    const float Large = 10_000;
+    const int Rows = 512;
+
+    /// <summary>From the top of a rectangle to its bottom; beyond them the colours stay.</summary>
+    public static SKShader Gradient(SKRect r, SKColor[] colors, float[]? stops = null)
+    {
+        if (r.Width * r.Height < Large) return Over(r.Top, r.Bottom);
+        using var surface = SKSurface.Create(new SKImageInfo(1, Rows, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using (var shader = Over(0, Rows))
+        using (var p = new SKPaint { Shader = shader })
+            surface.Canvas.DrawPaint(p);
+        using var strip = surface.Snapshot();
+        return strip.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
+            SKMatrix.CreateScaleTranslation(1, r.Height / Rows, 0, r.Top));
+
+        SKShader Over(float top, float bottom)
+            => SKShader.CreateLinearGradient(new(0, top), new(0, bottom), colors, stops, SKShaderTileMode.Clamp);
     }
 
     public static SKPaint Radial(float x, float y, float radius, SKColor[] colors, float[]? stops = null) =>

@@ -19,13 +19,9 @@ public static class Regatta
     /// <summary>Deep water over the lower part of the scenery.</summary>
     public static void Sea(SKCanvas c)
     {
-        using (var deep = new SKPaint
-        {
-            Shader = SKShader.CreateLinearGradient(new(0, 230), new(0, 750),
-                    [Hue.Hex(0x2FA9BE).A(0), Hue.Hex(0x2FA9BE).A(.92f), Hue.Hex(0x1C86A6), Hue.Hex(0x0F5C80)],
-                    [0, .2f, .55f, 1],
-                    SKShaderTileMode.Clamp)
-        }) c.DrawRect(new SKRect(0, 230, 1334, 750), deep);
+        var water = new SKRect(0, 230, 1334, 750);
+        SKColor[] depths = [Hue.Hex(0x2FA9BE).A(0), Hue.Hex(0x2FA9BE).A(.92f), Hue.Hex(0x1C86A6), Hue.Hex(0x0F5C80)];
+        using (var deep = new SKPaint { Shader = Gradient(water, depths, [0, .2f, .55f, 1]) }) c.DrawRect(water, deep);
         var random = new Random(5);
         for (var i = 0; i < 120; i++)
         {

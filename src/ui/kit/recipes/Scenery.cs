@@ -11,9 +11,7 @@ public static class Scenery
     {
         var m = v.Mood;
         var sky = new SKRect(r.Left, r.Top, r.Right, v.Horizon + 1);
-        using (var p = new SKPaint
-        { Shader = SKShader.CreateLinearGradient(new(0, sky.Top), new(0, sky.Bottom), m.Sky, m.Stops, SKShaderTileMode.Clamp) })
-            c.DrawRect(sky, p);
+        using (var p = new SKPaint { Shader = Gradient(sky, m.Sky, m.Stops) }) c.DrawRect(sky, p);
         if (m.Lit) Stars(c, sky);
         c.Light(v.SunX, v.Horizon - 26, m.Lit ? 330 : 260, m.Sun.A(m.Lit ? .30f : .42f));
         c.Disc(v.SunX, v.Horizon - 26, 58, m.Sun, m.Lit ? m.Sky[^1].Lighter(.45f) : Hue.Hex(0xFFD978));
@@ -140,10 +138,8 @@ public static class Scenery
 
     static void Sea(SKCanvas c, SKRect r, float sunX, Mood m)
     {
-        using (var p = new SKPaint
-        {
-            Shader = SKShader.CreateLinearGradient(new(0, r.Top), new(0, r.Top + 190), m.Sea, [0, .28f, 1], SKShaderTileMode.Clamp)
-        }) c.DrawRect(r, p);
+        using (var p = new SKPaint { Shader = Gradient(new SKRect(r.Left, r.Top, r.Right, r.Top + 190), m.Sea, [0, .28f, 1]) })
+            c.DrawRect(r, p);
         var random = new Random(11);
         for (var i = 0; i < 170; i++)
         {
@@ -298,8 +294,9 @@ public static class Scenery
                 continue;
             }
             using var faint = new SKPaint { Color = SKColors.White.A(strength * 3) };
-            c.SaveLayer(faint);
-            emblem.Draw(c, Rect(x - size * 1.5f, y - size * 1.5f, size * 3, size * 3));
+            var place = Rect(x - size * 1.5f, y - size * 1.5f, size * 3, size * 3);
+            c.SaveLayer(place, faint);
+            emblem.Draw(c, place);
             c.Restore();
         }
     }

@@ -7,9 +7,8 @@ using Orb.Framework.WindowSystem;
 namespace Orb.Framework.Purchasing.Store;
 
 /// <summary>
-/// Stands in for a store on a desktop, which has none. No money moves, but everything else is as with a real one: the player is asked, the
-/// server
-/// keeps the purchase, and it comes back until it is confirmed.
+/// Stands in for a store on a desktop, which has none. No money moves, but everything else is as with a real one: the player is asked,
+/// the server keeps the purchase, and it comes back until it is confirmed.
 /// </summary>
 public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocalizationManager localizationManager) : IAppStore, IClearable
 {

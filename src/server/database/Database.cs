@@ -67,7 +67,7 @@ public sealed class Database : IDisposable
     static SqliteConnection OpenAnew(string file)
     {
         string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}", work = file + ".work", made = file + ".made";
-        OrbLog.LogError(ServerLog.Server, "The accounts are damaged. The file is kept as {0}", aside);
+        OrbLog.LogError(ServerLog.Server, "The accounts are damaged. What is left of them is kept as {0}", aside);
         try
         {
             Delete(work);

@@ -1,9 +1,11 @@
+using Orb.Bingo.Client.content;
 using Orb.Bingo.Game;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.Room;
 using Orb.Bingo.RoomList;
 using Orb.Bingo.RoomList.Web;
 using Orb.Bingo.Statistics;
+using Orb.Common.Client.content;
 using Orb.Common.CurrentUser;
 
 namespace Orb.Game.Tests.Plays;
@@ -62,6 +64,10 @@ public class WideLobbyPlay
         play.See("Effects");
         play.Click("Sounds");
         play.SeeNoMore("Effects");
+
+        // Whoever signs in after a player in a room comes home, where there is no room to leave.
+        ((ContentPaneWeb)Service<ContentPane>()).ShowScreenWelcome();
+        play.SeeNoMore("leave");
 
         Service<IStatisticsManagerWeb>().ShowStatistics(Service<ICurrentUserManager>().Id);
         play.See("Lucky balls");

@@ -151,6 +151,8 @@ public class ScreenGameWeb : ScreenGameBase
         _leaveRoomManager.LeaveRoomTriggered -= OnLeaveRoomTriggered;
         if (_ballsInfoOverlay.Visible) _ballsInfoOverlay.Close();
         SideGames?.Hide();
+        // After signing out no other screen comes for a while.
+        (_headerBase.Value as HeaderWeb)?.RoomComponent?.Hide();
         PaneView.SetOverlayPanelVisible(false);
     }
 

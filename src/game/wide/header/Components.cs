@@ -160,7 +160,7 @@ public class RoomsComponentWeb : IHeaderComponent
     }
 
     public void Show() { }
-    public void Hide() { }
+    public void Hide() => _view.SetActive(false);
 }
 
 public class FullScreenComponentViewWeb : Component

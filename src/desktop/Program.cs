@@ -44,17 +44,17 @@ if (options.Trust != null) ServerTrust.Local = options.Trust;
 if (options.Language != null)
     Device.Current = Device.Current with { Language = Device.LanguageOf(CultureInfo.GetCultureInfo(options.Language)) };
 Pictures.Prepare().ReportFailure();
+GameApp.Prepare().ReportFailure();
 LocalServer? local = null;
 var rooms = options.Rooms;
 var serving = options.Show == null && options.Rooms == null ? StartServer() : null;
 
-GameApp.FindViews();
 const string fullScreen = "full_screen";
 AppState.FullScreen = options.FullScreen || options.Show == null && Preferences.GetBool(fullScreen);
 AppState.FullScreenChanged += on => Preferences.Set(fullScreen, on);
 var running = Stopwatch.StartNew();
 var (width, height) = options.DesktopPresentation ? (1600, 900) : (1334, 750);
-try { window = new Window("Orb Bingo", width, height, icon: Pictures.Get("icons/ball")?.Render(2)) { Surroundings = Scenery.Around }; }
+try { window = new Window("Orb Bingo", width, height) { Surroundings = Scenery.Around }; }
 catch (NoWindowException e)
 {
     Console.Error.WriteLine(options.Debug ? $"Orb Bingo needs a display ({e.Message})." : "Orb Bingo needs a display.");
@@ -67,9 +67,14 @@ if (only != null) only.Called = () => MainThread.Post(window.ComeForward);
 SceneryLook.LatestChanged += window.RenewSurroundings;
 SoundPlayer.Output = SdlSound.Open();
 var world = new World();
+ShowIcon().ReportFailure();
 if (options.Show == null) world.Routines.Start(Open());
-else if (Orb.Game.Kit.Gallery.Showcase.Open(world, options.Show, options.Language ?? "en") == null)
-    return Refuse($"No view \"{options.Show}\". There are:\n  " + string.Join("\n  ", Templates.Paths));
+else
+{
+    GameApp.FindViews();
+    if (Orb.Game.Kit.Gallery.Showcase.Open(world, options.Show, options.Language ?? "en") == null)
+        return Refuse($"No view \"{options.Show}\". There are:\n  " + string.Join("\n  ", Templates.Paths));
+}
 
 string? unsaved = null;
 world.On(Phase.EndOfFrame, () =>
@@ -103,6 +108,12 @@ static int Refuse(string why)
 {
     Console.Error.WriteLine(why);
     return Options.Refused;
+}
+
+// The first picture that is read takes long.
+async Task ShowIcon()
+{
+    if (await Task.Run(() => Pictures.Get("icons/ball")?.Render(2)) is { } icon) MainThread.Post(() => window.SetIcon(icon));
 }
 
 // The local server starts beside the window; a second client on this machine plays on the first one's.

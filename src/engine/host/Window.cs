@@ -34,7 +34,7 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>Marks of a window that nobody sees. On Wayland a minimised one is only covered.</summary>
     readonly SDL_WindowFlags unseen = SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
 
-    public Window(string title, int width = 1334, int height = 750, SKImage? icon = null)
+    public Window(string title, int width = 1334, int height = 750)
     {
         // Without these Wayland can't be there, and its library would complain on the console.
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null
@@ -51,7 +51,6 @@ public sealed unsafe partial class Window : IDisposable
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window == null) throw new NoWindowException();
         SDL_SetWindowMinimumSize(window, width / 2, height / 2);
-        if (icon != null) SetIcon(icon);
         self = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(self));
         Clipboard.Backend = new WindowClipboard();
@@ -243,7 +242,7 @@ public sealed unsafe partial class Window : IDisposable
         SDL_DestroySurface(drawn);
     }
 
-    void SetIcon(SKImage icon)
+    public void SetIcon(SKImage icon)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(icon.Width, icon.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
         if (!icon.ReadPixels(bitmap.Info, bitmap.GetPixels())) return;

@@ -30,12 +30,16 @@ public static class Templates
 
     public static void Register(string path, Func<Node> build) => builders[path] = build;
 
-    /// <summary>Takes every marked method of an assembly.</summary>
+    /// <summary>Takes every marked method of an assembly. Whoever asks meanwhile waits until they are there.</summary>
     public static void Scan(Assembly assembly)
     {
         lock (scanned)
-            if (!scanned.Add(assembly))
-                return;
+            if (scanned.Add(assembly))
+                Register(assembly);
+    }
+
+    static void Register(Assembly assembly)
+    {
         foreach (var method in Marked(assembly))
         {
             foreach (var mark in method.GetCustomAttributes<ViewTemplateAttribute>())

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 
@@ -45,6 +46,8 @@ public sealed class LocalServer : IAsyncDisposable
     }
 
     readonly X509Certificate2 certificate;
+    Task<SslStreamCertificateContext> identity = null!;
+    Database? database;
 
     LocalServer(ServerOptions options)
     {
@@ -58,7 +61,8 @@ public sealed class LocalServer : IAsyncDisposable
         try { (certificate, game) = Prepare(); }
         catch
         {
-            // The next try needs the ports and the folder.
+            // The next try needs the ports, the folder and what is in it.
+            database?.Dispose();
             foreach (var listener in listeners) listener.Close();
             chat?.Close();
             foreach (var socket in webSockets) socket.Dispose();
@@ -71,29 +75,35 @@ public sealed class LocalServer : IAsyncDisposable
     (X509Certificate2, Game) Prepare()
     {
         ServerAddresses.Withdraw(options.DataFolder); // what an earlier server left behind
-        var content = new Content(options.ContentFolder) { Quiet = options.Quiet, Tutorials = options.Tutorials, Shows = options.Shows };
+        var reading = Task.Run(() => new Content(options.ContentFolder)
+        {
+            Quiet = options.Quiet, Tutorials = options.Tutorials, Shows = options.Shows,
+        });
+        string host = options.Host ?? HostOf(options.Address);
+        var (certificate, publicFile) = Certificate.Open(options.DataFolder, host);
+        // Made once for all connections: to look for its issuers takes as long as to read all content.
+        identity = Task.Run(() => SslStreamCertificateContext.Create(certificate, null, offline: true));
+        database = new Database(Path.Combine(options.DataFolder, "game.db"));
+
+        var content = reading.GetAwaiter().GetResult();
         if (options.Quiet) content.Parameters["START_WITH_WELCOME_SCREEN"] = content.Parameters["ENABLE_INVITATIONS_AFTER_ROUND"] = "false";
         options.Adjust?.Invoke(content);
 
-        string host = options.Host ?? HostOf(options.Address);
-        var (certificate, publicFile) = Certificate.Open(options.DataFolder, host);
-
         var ports = new Ports(Path.Combine(options.DataFolder, "ports.json"), options.Address, options.FreePorts);
         int http = ports.Choose("http", options.HttpPort, TakeForWeb), https = ports.Choose("https", options.HttpsPort, TakeForWeb);
-        int chatPort = ports.Choose("chat", options.ChatPort, p => chat = new RoomListener(options.Address, p, certificate).Open());
+        int chatPort = ports.Choose("chat", options.ChatPort, p => chat = new RoomListener(options.Address, p, identity).Open());
         var rooms = new List<Room>();
         foreach (var data in content.Rooms)
         {
             int wanted = options.FirstRoomPort > 0 ? options.FirstRoomPort + rooms.Count : data.Port;
             int port = ports.Choose(data.Port.ToString(), wanted,
-                p => listeners.Add(new RoomListener(options.Address, p, options.Tls ? certificate : null).Open()));
+                p => listeners.Add(new RoomListener(options.Address, p, options.Tls ? identity : null).Open()));
             rooms.Add(new Room(port, data, content.Rules.RuleSets.Single(r => r.Id == data.RuleSet)));
         }
         ports.Save();
 
         var addresses = new ServerAddresses(host, new Uri($"http://{host}:{http}/"), new Uri($"https://{host}:{https}/"),
             [.. rooms.Select(r => r.Port)], chatPort, options.Tls, publicFile);
-        var database = new Database(Path.Combine(options.DataFolder, "game.db"));
         return (certificate, new Game(thread, content, database, rooms, addresses) { LetterWritten = options.LetterWritten });
     }
 
@@ -126,10 +136,11 @@ public sealed class LocalServer : IAsyncDisposable
 
     async Task Open()
     {
-        await thread.Run(game.Open);
+        // Nobody is served before both are there.
+        await Task.WhenAll(thread.Run(game.Open), Task.Run(() => web = WebServer.Build(game, webSockets, identity)));
         KeepCopy();
         await thread.Run(() => thread.Every(TimeSpan.FromHours(1), KeepCopy));
-        web = await WebServer.Start(game, webSockets, certificate);
+        await web!.StartAsync();
         foreach (var listener in listeners) listener.Serve(Welcome);
         chat!.Serve(game.Feature<ChatServer>().Welcome);
         Addresses.Publish(options.DataFolder);

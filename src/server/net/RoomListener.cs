@@ -2,12 +2,11 @@ using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Authentication;
-using System.Security.Cryptography.X509Certificates;
 
 namespace Orb.Server;
 
 /// <summary>Accepts the clients of one room's port.</summary>
-sealed class RoomListener(IPAddress address, int port, X509Certificate2? certificate)
+sealed class RoomListener(IPAddress address, int port, Task<SslStreamCertificateContext>? identity)
 {
     static readonly TimeSpan HandshakeTime = TimeSpan.FromSeconds(15);
     TcpListener? listener;
@@ -54,7 +53,7 @@ sealed class RoomListener(IPAddress address, int port, X509Certificate2? certifi
             socket.NoDelay = true;
             var peer = ((IPEndPoint)socket.RemoteEndPoint!).Address;
             Stream stream = new NetworkStream(socket, ownsSocket: true);
-            if (certificate != null) stream = await Encrypt(stream, certificate);
+            if (identity != null) stream = await Encrypt(stream, await identity);
             accepted(stream, peer, port);
         }
         catch (Exception e) when (e is IOException or SocketException or AuthenticationException or OperationCanceledException)
@@ -64,11 +63,11 @@ sealed class RoomListener(IPAddress address, int port, X509Certificate2? certifi
         }
     }
 
-    static async Task<Stream> Encrypt(Stream stream, X509Certificate2 certificate)
+    static async Task<Stream> Encrypt(Stream stream, SslStreamCertificateContext identity)
     {
         var tls = new SslStream(stream);
         using var patience = new CancellationTokenSource(HandshakeTime);
-        await tls.AuthenticateAsServerAsync(new SslServerAuthenticationOptions { ServerCertificate = certificate }, patience.Token);
+        await tls.AuthenticateAsServerAsync(new SslServerAuthenticationOptions { ServerCertificateContext = identity }, patience.Token);
         return tls;
     }
 }

@@ -1,10 +1,11 @@
 using System.Collections.Concurrent;
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
-using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Https;
 using BadHttpRequestException = Microsoft.AspNetCore.Http.BadHttpRequestException;
 
 namespace Orb.Server;
@@ -17,13 +18,14 @@ static class WebServer
     static readonly ConcurrentDictionary<IPAddress, int> visitors = [];
 
     /// <param name="taken">The ports, open already, so that no other program takes them.</param>
-    public static async Task<WebApplication> Start(Game game, IEnumerable<Socket> taken, X509Certificate2 certificate)
+    public static WebApplication Build(Game game, IEnumerable<Socket> taken, Task<SslStreamCertificateContext> identity)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.ClearProviders();
         // The program that the server runs in decides itself when it ends.
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
-        builder.WebHost.UseKestrelHttpsConfiguration();
+        var tls = new TlsHandshakeCallbackOptions
+        { OnConnection = async _ => new SslServerAuthenticationOptions { ServerCertificateContext = await identity } };
         var sockets = taken.ToDictionary(s => (IPEndPoint)s.LocalEndPoint!);
         builder.WebHost.UseSockets(o => o.CreateBoundListenSocket = endPoint => sockets[(IPEndPoint)endPoint]);
         builder.WebHost.ConfigureKestrel(kestrel =>
@@ -38,12 +40,11 @@ static class WebServer
                 {
                     o.Protocols = HttpProtocols.Http1; // one request at a time on each connection
                     o.Use(next => connection => Welcome(connection, next));
-                    if (endPoint.Port == game.Addresses.Https.Port) o.UseHttps(certificate);
+                    if (endPoint.Port == game.Addresses.Https.Port) o.UseHttps(tls);
                 });
         });
         var app = builder.Build();
         foreach (var answer in game.Answers.Web) app.MapMethods(answer.Path, [answer.Method], context => Answer(game, answer, context));
-        await app.StartAsync();
         return app;
     }
 

@@ -129,6 +129,8 @@ public sealed class Container : IDisposable
         // What a service awaits from its start on comes back to the world's thread.
         using var context = world?.Thread.Enter();
         started = false;
+        var needed = bindings.Where(b => b is { Instance: null, Factory: null } && (!b.IsLazy || b.Driven)).Select(b => b.Type).ToArray();
+        Task.Run(() => Compile(needed));
         for (var i = 0; i < bindings.Count; i++)
             if (bindings[i] is { Instance: null, IsEachUse: false } b && (!b.IsLazy || b.Driven))
                 Instance(b);
@@ -138,6 +140,15 @@ public sealed class Container : IDisposable
         hooks.Add(world.On(Phase.FixedUpdate, FixedTick));
         hooks.Add(world.On(Phase.Update, Tick));
         hooks.Add(world.On(Phase.LateUpdate, LateTick));
+    }
+
+    /// <summary>
+    /// Goes ahead of the main thread on another one: to look classes up and compile their start takes longer than to run it. What fails
+    /// here fails there, too.
+    /// </summary>
+    public static void Compile(IEnumerable<Type> types)
+    {
+        foreach (var type in types) Recipe.Of(type).Compile();
     }
 
     public void Tick() => ticking.Run(static t => t.Tick());

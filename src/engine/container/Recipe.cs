@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Orb.Engine;
 
@@ -16,8 +17,11 @@ sealed class Recipe
     static readonly ConcurrentDictionary<Type, Recipe> recipes = new();
     static readonly ConcurrentDictionary<Type, Slot[]> slots = new();
 
+    /// <summary>What the container calls first.</summary>
+    static readonly string[] starts = [nameof(Installer.InstallBindings), nameof(IInitializable.Initialize)];
+
     readonly Type type;
-    ConstructorInfo? constructor;
+    volatile ConstructorInfo? constructor;
     Need[]? needs;
 
     Recipe(Type type)
@@ -44,6 +48,15 @@ sealed class Recipe
     {
         Choose();
         return constructor!.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
+    }
+
+    public void Compile()
+    {
+        Choose();
+        RuntimeHelpers.PrepareMethod(constructor!.MethodHandle);
+        foreach (var name in starts)
+            if (type.GetMethod(name, Type.EmptyTypes) is { DeclaringType.IsGenericType: false } start)
+                RuntimeHelpers.PrepareMethod(start.MethodHandle);
     }
 
     void Choose()

@@ -58,11 +58,11 @@ public sealed class GameApp : IDisposable
     /// <summary>What the game is made of: installers, handlers and views are looked for in each.</summary>
     public static Assembly[] Assemblies { get; } = [typeof(Assets).Assembly, typeof(Kit.Kit).Assembly, typeof(GameApp).Assembly];
 
-    /// <summary>Finds them in the background, for it takes as long as to open the window.</summary>
+    /// <summary>Finds them in the background, for that takes as long as to open the window.</summary>
     public static Task Prepare() => Task.Run(() =>
     {
         FindViews();
-        _ = InstallerOrder.All;
+        Container.Compile(InstallerOrder.All);
     });
 
     public static void FindViews()

@@ -61,12 +61,12 @@ public sealed class LocalServer : IAsyncDisposable
         try { (certificate, game) = Prepare(); }
         catch
         {
-            // The next try needs the ports, the folder and what is in it.
-            database?.Dispose();
+            // The next try needs the ports and the folder.
             foreach (var listener in listeners) listener.Close();
             chat?.Close();
             foreach (var socket in webSockets) socket.Dispose();
             thread.Dispose();
+            database?.Dispose();
             folderLock.Dispose();
             throw;
         }
@@ -75,6 +75,7 @@ public sealed class LocalServer : IAsyncDisposable
     (X509Certificate2, Game) Prepare()
     {
         ServerAddresses.Withdraw(options.DataFolder); // what an earlier server left behind
+        var opening = thread.Run(() => database = new Database(Path.Combine(options.DataFolder, "game.db")));
         var reading = Task.Run(() => new Content(options.ContentFolder)
         {
             Quiet = options.Quiet, Tutorials = options.Tutorials, Shows = options.Shows,
@@ -83,7 +84,6 @@ public sealed class LocalServer : IAsyncDisposable
         var (certificate, publicFile) = Certificate.Open(options.DataFolder, host);
         // Made once for all connections: to look for its issuers takes as long as to read all content.
         identity = Task.Run(() => SslStreamCertificateContext.Create(certificate, null, offline: true));
-        database = new Database(Path.Combine(options.DataFolder, "game.db"));
 
         var content = reading.GetAwaiter().GetResult();
         if (options.Quiet) content.Parameters["START_WITH_WELCOME_SCREEN"] = content.Parameters["ENABLE_INVITATIONS_AFTER_ROUND"] = "false";
@@ -104,7 +104,7 @@ public sealed class LocalServer : IAsyncDisposable
 
         var addresses = new ServerAddresses(host, new Uri($"http://{host}:{http}/"), new Uri($"https://{host}:{https}/"),
             [.. rooms.Select(r => r.Port)], chatPort, options.Tls, publicFile);
-        return (certificate, new Game(thread, content, database, rooms, addresses) { LetterWritten = options.LetterWritten });
+        return (certificate, new Game(thread, content, opening.GetAwaiter().GetResult(), rooms, addresses) { LetterWritten = options.LetterWritten });
     }
 
     void TakeForWeb(int port)

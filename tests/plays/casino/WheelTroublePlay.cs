@@ -27,6 +27,13 @@ public class WheelTroublePlay
         return play;
     }
 
+    /// <summary>Without a spin it would open the shop.</summary>
+    static void OpenWheel(Play play)
+    {
+        play.Until(() => Wheels.GetTotalNumberOfSpins() == 1, "the first spin");
+        play.Click("Wheel");
+    }
+
     [Fact]
     public async Task Spins_come_as_a_gift_and_open_their_own_wheel()
     {
@@ -40,8 +47,8 @@ public class WheelTroublePlay
         play.Click("Wheel");
         play.See("Gift");
         play.Until(() => Wheels.GetNumberOfSpin(5) == 2, "the gift");
+        play.SeeNoMore("Your gift is here");
         play.Wait(1);
-        Assert.False(play.Sees("Your gift is here"));
         WheelPlay.Save(play, "gift-wheel");
         foreach (var left in new[] { 1, 0 })
         {
@@ -72,7 +79,7 @@ public class WheelTroublePlay
     {
         await using var play = await Enter(("ENABLE_WHEEL_OF_FORTUNE_CLICK_TO_STOP", "true"));
         var coins = Coins;
-        play.Click("Wheel");
+        OpenWheel(play);
         WheelPlay.Spin(play, Plain);
         play.See("Stop");
         play.Wait(6);
@@ -90,7 +97,7 @@ public class WheelTroublePlay
     {
         await using var play = await Enter();
         var coins = Coins;
-        play.Click("Wheel");
+        OpenWheel(play);
         play.See("Spin");
         play.Server.Command("lag 60000");
         WheelPlay.Spin(play, Plain);

@@ -30,6 +30,7 @@ public class StreamsPlay
         play.Enter("Lena");
         play.Server.Command("param GAME_SOUNDS_VOLUME_DURING_LIVESTREAM 20");
         play.Server.Command("param ENABLE_LIVESTREAM_AUTO_OPENING true");
+        play.Until(() => Service<LiveStreamConfig>().AutoOpening, "the settings");
         play.Server.Command("stream show Regatta");
         play.Wait(1);
         Assert.False(play.Sees("LiveStreamFrame"));

@@ -35,11 +35,11 @@ namespace Orb.Bingo.Network
         const double ConnectTime = 10;
 
         readonly BingoPlayerMsgFactory factory = new();
-        readonly NetMessageDispatcher messageDispatcher = new();
+        readonly NetMessageDispatcher _messageDispatcher = new();
         readonly ConcurrentQueue<Arrival> inbox = new();
         GSConnection? client;
         Routine? connecting;
-        bool wasConnected;
+        bool _wasConnected;
 
         public event Action<DisconnectReason>? Disconnected;
         public event Action<string?>? DisconnectEvent;
@@ -106,9 +106,9 @@ namespace Orb.Bingo.Network
             var end = Clock.RealNow + ConnectTime;
             client!.Start(-1, null);
             while (IsConnecting && Clock.RealNow < end) yield return null;
-            wasConnected = IsConnected;
+            _wasConnected = IsConnected;
             OrbLog.Log(NetworkLogType.NetClient, LogLevel.Info, "Connect to server = {0}:{1};", ServerUrl, Port);
-            if (!wasConnected)
+            if (!_wasConnected)
             {
                 client.Disconnect();
                 _signalSender.SendEmpty<ConnectionFailedSignal>();
@@ -128,7 +128,7 @@ namespace Orb.Bingo.Network
 
         void End()
         {
-            wasConnected = false;
+            _wasConnected = false;
             connecting?.Stop();
             client?.Disconnect();
         }
@@ -140,8 +140,8 @@ namespace Orb.Bingo.Network
 
         public void Send(Msg msg) => client?.Send(msg);
         public TMsg GetMessageFromPool<TMsg>(short id) where TMsg : Msg => factory.Create<TMsg>(id);
-        public void Subscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => messageDispatcher.Add(id, handler);
-        public void Unsubscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => messageDispatcher.Remove(id, handler);
+        public void Subscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => _messageDispatcher.Add(id, handler);
+        public void Unsubscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => _messageDispatcher.Remove(id, handler);
 
         /// <summary>While the game's time stands still there are no fixed steps, but the server goes on.</summary>
         public void Tick()
@@ -151,9 +151,9 @@ namespace Orb.Bingo.Network
 
         public void FixedTick()
         {
-            if (wasConnected && !IsConnected)
+            if (_wasConnected && !IsConnected)
             {
-                wasConnected = false;
+                _wasConnected = false;
                 Disconnected?.Invoke(DisconnectReason.Regular);
                 return;
             }
@@ -174,7 +174,7 @@ namespace Orb.Bingo.Network
                 case Msg.Bool { MessageId: Protocol.S_PLZ_DIE } kick:
                     Disconnect(kick.Value ? DisconnectReason.Kicked : DisconnectReason.LoggedInOnAnotherDevice); break;
                 case Msg.Str { MessageId: GSConnection.ERR_DISCONNECTED } lost: DisconnectEvent?.Invoke(lost.Value); break;
-                default: messageDispatcher.Dispatch(msg); break;
+                default: _messageDispatcher.Dispatch(msg); break;
             }
         }
 

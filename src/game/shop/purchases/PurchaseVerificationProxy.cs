@@ -2,8 +2,8 @@ using System.Text.Json;
 using Orb.Bingo.CurrentUser;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Signals;
-using Orb.Framework.Purchasing.Core;
 using Orb.Framework.Purchasing.Core.Products;
+using Orb.Framework.Shop.Rest;
 
 namespace Orb.Bingo.IAP;
 
@@ -61,7 +61,7 @@ public class PurchaseVerificationProxy(ICurrentUserManager _currentUserManager) 
         {
             ["price"] = request.Price.ToString(), ["userID"] = _currentUserManager.Id.ToString(), ["currency"] = currency,
             ["receipt"] = request.Receipt,
-            ["productID"] = product.Definition.Id, ["channel"] = PaymentChannel.Name,
+            ["productID"] = product.Definition.Id, ["channel"] = PaymentsProxy.ChannelPayment,
         };
         foreach (var (key, value) in data) form[key] = value;
         PostRequestWithToken<PurchaseVerificationResponse>("payments", form, null,

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Orb.Framework.HttpClient.Rest;
-using Orb.Framework.Purchasing.Core;
 
 namespace Orb.Framework.Shop.Rest;
 
@@ -16,6 +15,9 @@ public class PaymentResponseDto
 /// <summary>Has the operator's payment service check what was paid for a bundle.</summary>
 public class PaymentsProxy : AccessTokenProxy
 {
+    /// <summary>By this the payment service knows what was bought through the program's store.</summary>
+    internal const string ChannelPayment = "engine-store";
+
     protected override void OnInitialize() => SignalSubscriber.Subscribe<PaymentRequest>(Send);
 
     void Send(PaymentRequest request)
@@ -32,7 +34,7 @@ public class PaymentsProxy : AccessTokenProxy
             ["price"] = request.Price.ToString(CultureInfo.InvariantCulture),
             ["priceID"] = request.PriceId.ToString(CultureInfo.InvariantCulture), ["currency"] = request.Currency,
             ["receipt"] = request.Receipt, ["productID"] = request.ProductID,
-            ["channel"] = PaymentChannel.Name, ["gameShopBundleID"] = request.GameShopBundleID.ToString(CultureInfo.InvariantCulture),
+            ["channel"] = ChannelPayment, ["gameShopBundleID"] = request.GameShopBundleID.ToString(CultureInfo.InvariantCulture),
         };
         // The signal is used again before the answer comes.
         var productId = request.ProductID;

@@ -56,9 +56,3 @@ public interface IPurchaserListener : IPurchaseListener
     void InitializationFailed(string reason);
     void UpdateProducts(IReadOnlyList<IProduct> products);
 }
-
-/// <summary>By this the payment service knows what was bought through the program's store.</summary>
-public static class PaymentChannel
-{
-    public const string Name = "engine-store";
-}

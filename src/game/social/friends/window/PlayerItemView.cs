@@ -11,7 +11,7 @@ public abstract class PlayerItemView<TModel, TView> : ListItemView<TModel, TView
 {
     AvatarLook face = null!;
     Label _name = null!, clanName = null!;
-    Still clanIcon = null!;
+    Still _clanIcon = null!;
     float middle, right;
 
     public AvatarImageSquare Avatar { get; private set; } = null!;
@@ -25,7 +25,7 @@ public abstract class PlayerItemView<TModel, TView> : ListItemView<TModel, TView
         (Avatar, AvatarFrame) = (face.Node.Add<AvatarImageSquare>(), face.Node.Add<AvatarFrameView>());
         _name = Kit.Text(on, "", Fonts.Heading.At(19), Hue.Ink, Align.Left, "Name");
         clanName = Kit.Text(on, "", Fonts.Label, Hue.InkSoft.Darker(.12f), Align.Left, "Clan").Inside(size + 59, middle + 4, free, middle - 28);
-        clanIcon = Kit.Crest(on, 0, "Badge").Centred(size + 43, middle + 16, 25);
+        _clanIcon = Kit.Crest(on, 0, "Badge").Centred(size + 43, middle + 16, 25);
     }
 
     /// <summary>Paler for somebody who isn't there.</summary>
@@ -40,10 +40,10 @@ public abstract class PlayerItemView<TModel, TView> : ListItemView<TModel, TView
     public void SetClanInfo(bool enable, FriendsClan clan)
     {
         var shown = enable && clan.ClanId > 0;
-        clanIcon.Node.Active = clanName.Node.Active = shown;
+        _clanIcon.Node.Active = clanName.Node.Active = shown;
         clanName.Text = clan.ClanName ?? "";
         if (shown)
-            clanIcon.Show((c, r) => Orb.Game.Kit.Recipes.Crest.Draw(c, r.MidX, r.MidY, r.Width, clan.ClanAvatarId), 6,
+            _clanIcon.Show((c, r) => Orb.Game.Kit.Recipes.Crest.Draw(c, r.MidX, r.MidY, r.Width, clan.ClanAvatarId), 6,
                 ("crest", (int)clan.ClanAvatarId));
         _name.Inside(face.Node.Width + 32, shown ? middle - 28 : middle - 16, right, shown ? middle : middle - 16);
     }

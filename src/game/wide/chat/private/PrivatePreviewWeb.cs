@@ -11,7 +11,7 @@ public class PrivatePreviewWeb : Component
 
     sealed record Message(ChannelPrivate Talk, string Name, string MessageText);
 
-    readonly List<Message> previewQueue = [];
+    readonly List<Message> _previewQueue = [];
     Func<ChannelPrivate, float?> place = null!;
     Node bubble = null!;
     Still ground = null!;
@@ -37,31 +37,31 @@ public class PrivatePreviewWeb : Component
 
     public void Show(ChannelPrivate talk, string name, string message)
     {
-        previewQueue.Add(new(talk, name, message));
+        _previewQueue.Add(new(talk, name, message));
         if (presenting is not { Running: true }) presenting = StartRoutine(Present());
     }
 
     /// <summary>The player reads it in its place.</summary>
     public void Forget(ChannelPrivate talk)
     {
-        var shown = previewQueue is [var first, ..] && first.Talk == talk;
-        previewQueue.RemoveAll(m => m.Talk == talk);
+        var shown = _previewQueue is [var first, ..] && first.Talk == talk;
+        _previewQueue.RemoveAll(m => m.Talk == talk);
         if (!shown) return;
         presenting?.Stop();
         bubble.Active = false;
-        if (previewQueue.Count > 0) presenting = StartRoutine(Present());
+        if (_previewQueue.Count > 0) presenting = StartRoutine(Present());
     }
 
     public void Clear()
     {
-        previewQueue.Clear();
+        _previewQueue.Clear();
         presenting?.Stop();
         bubble.Active = false;
     }
 
     IEnumerator Present()
     {
-        while (previewQueue is [var message, ..])
+        while (_previewQueue is [var message, ..])
         {
             // Nothing waits for a picture that was scrolled away.
             if (place(message.Talk) is { } x)
@@ -71,12 +71,12 @@ public class PrivatePreviewWeb : Component
                 bubble.MoveYTo(-10 - PrivateMsgPanelViewWeb.StripHeight, FadeTime);
                 bubble.FadeTo(1, FadeTime);
                 yield return Wait.Seconds(FadeTime);
-                for (var left = Time; left > 0 && previewQueue.Count == 1; left -= Clock.Delta) yield return null;
+                for (var left = Time; left > 0 && _previewQueue.Count == 1; left -= Clock.Delta) yield return null;
                 bubble.FadeTo(0, FadeTime);
                 yield return Wait.Seconds(FadeTime);
                 bubble.Active = false;
             }
-            previewQueue.Remove(message);
+            _previewQueue.Remove(message);
         }
     }
 

@@ -67,7 +67,7 @@ static class Starts
         void ShowPier()
         {
             _ = Game.Kit.Pictures.Prepare();
-            GameApp.FindViews();
+            _ = GameApp.Prepare();
             using var world = new World();
             LoadingWindowView.BuildCurtain().SetParent(world.Root);
             world.Step(0);

@@ -27,6 +27,9 @@ public interface IWheelOfFortuneManager
     /// <summary>A wheel has been asked for and isn't on the screen yet.</summary>
     bool IsWheelWindowDeferredOpened { get; }
 
+    /// <summary>The shop follows the wheel that closes.</summary>
+    bool IsSpinShopComing { get; }
+
     void Update(bool isReconnecting);
     void OnUpdateSettings(SWheelOfFortuneSettingsSync settings);
     void OnUpdateSpins(SWheelOfFortuneSpinsSync spins);

@@ -29,6 +29,7 @@ public partial class WheelOfFortuneManager
     WindowWheelOfFortuneController? Wheel => Held(_wheelOfFortuneWindow);
     WindowSpinShopController? SpinShop => Held(_spinShopWindow);
 
+    public bool IsSpinShopComing => SpinShop is { State: WindowState.None };
     public bool IsWheelWindowDeferredOpened => _preparing != None || Wheel is { State: WindowState.None };
 
     // ---- by itself

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orb.Bingo.Sounds;
+using Orb.Common.Client.content;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 
@@ -10,6 +11,9 @@ public class Curtains : Component
 {
     /// <summary>Seconds in which they close, stay and open again.</summary>
     public const double Close = .28, Whole = .85;
+
+    /// <summary>Seconds after which they surely are closed.</summary>
+    const double Closed = Close + .04;
 
     Animator _animatorCurtains = null!;
     [Inject(Optional = true)] readonly AssetBundleBingoSounds? _sounds = null;
@@ -44,7 +48,13 @@ public class Curtains : Component
         return curtains;
     }
 
-    public void ShowCurtains() => Play("open_curtain_classic");
+    /// <param name="waits">The next scene is on its way: they stay closed for it, while their window fades away behind them.</param>
+    public void ShowCurtains(Func<bool>? waits = null)
+    {
+        Play("open_curtain_classic");
+        if (waits != null) Delay.Call(Closed, () => ScreenFade.Begin(World.Current, waits));
+    }
+
     public void HideCurtains() => Play("hide_curtain_classic");
     public void ShowHideCurtainsOnWindowOpening() => Play("open_curtain");
     public void ShowHideCurtainsOnWindowClosing() => Play("hide_curtain");

@@ -69,7 +69,7 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
         motion.State("spin", .3).Turn(view.wheel.Node, Ease.InOutSine, (0, 0), (.16, -7), (.3, 0)).Call(.3, view.OnSpinBegun);
         motion.State("brake");
         motion.State("endSpin");
-        WindowWOFTransitionController.Build(view.Node, Curtains.Whole, Curtains.Close + .16);
+        WindowWOFTransitionController.Build(view.Node, Curtains.Whole, Curtains.Close + .2);
         return view.Node;
     }
 
@@ -159,7 +159,7 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
     protected override void OnMinimizeBeginEvent()
     {
         base.OnMinimizeBeginEvent();
-        ShowCurtains();
+        _curtains.ShowCurtains(waits: () => _manager?.IsSpinShopComing == true);
         ShowPombyExit();
         OnHidingBegin?.Invoke();
         _titleComponent?.Hide();

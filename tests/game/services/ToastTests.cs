@@ -165,7 +165,7 @@ public sealed class ToastTests : IDisposable
         stage.Run(1);
         Assert.Equal("", Shown);
         toasts.EnableToasters();
-        stage.Run(1.5);
+        stage.Run(3.5);
         Assert.Equal("e 80+72, d 152+72", Shown);
 
         toasts.Clear();
@@ -184,7 +184,7 @@ public sealed class ToastTests : IDisposable
         stage.Run(3);
         Assert.Equal("", Shown);
         toasts.EnableToasters();
-        stage.Run(1);
+        stage.Run(3);
         Assert.Equal("a 80+72", Shown);
     }
 

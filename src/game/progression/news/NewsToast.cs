@@ -19,7 +19,7 @@ public class NewsToastConfig : Config
 public interface INewsToastManager : IDisposable, IClearable;
 
 /// <summary>
-/// Announces each new article once, one at a time. Neither a round nor a window is disturbed, whose buttons the notice would hide.
+/// Announces each new article once, one at a time. Neither a round from its card sale on nor a window is disturbed.
 /// </summary>
 public class NewsToastManager : INewsToastManager
 {
@@ -30,19 +30,19 @@ public class NewsToastManager : INewsToastManager
     readonly IToastManager _toastManager;
     readonly ISignalSubscriber _signals;
     readonly NewsToastConfig _config;
-    readonly IRoundPauses _roundPauses;
+    readonly IQuietMoments _quietMoments;
     readonly Lazy<ContentPane> _contentPane;
     readonly HashSet<int> _announced = [];
-    bool _hasScreen, postponed;
+    bool _hasScreen, _postponed;
 
     public NewsToastManager(INewsManager newsManager, IToastManager toastManager, ISignalSubscriber signals, NewsToastConfig config,
-        IRoundPauses roundPauses, Lazy<ContentPane> contentPane)
+        IQuietMoments quietMoments, Lazy<ContentPane> contentPane)
     {
         _newsManager = newsManager;
         _toastManager = toastManager;
         _signals = signals;
         _config = config;
-        _roundPauses = roundPauses;
+        _quietMoments = quietMoments;
         _contentPane = contentPane;
         _newsManager.NewArticlesCountChanged += ShowNewsToast;
         _signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
@@ -51,22 +51,22 @@ public class NewsToastManager : INewsToastManager
     void OnScreenChange(ScreenChangeSignal signal)
     {
         _hasScreen = true;
-        if (!postponed) return;
-        postponed = false;
+        if (!_postponed) return;
+        _postponed = false;
         ShowNewsToast(_newsManager.NewArticles);
     }
 
     void ShowNewsToast(IReadOnlyList<Article> newArticles)
     {
         if (_hasScreen && _config.EnableNotification && newArticles.Count > 0)
-            Delay.Call(AfterWindows, () => _roundPauses.Run(Announce));
+            Delay.Call(AfterWindows, () => _quietMoments.Run(Announce));
     }
 
     void Announce()
     {
         // Whoever has gone to the event isn't called away from it; the news is often of just that.
-        postponed = _contentPane.Value.IsScreenEventVisible;
-        if (!postponed && _newsManager.NewArticles.FirstOrDefault(a => _announced.Add(a.id)) is { } article)
+        _postponed = _contentPane.Value.IsScreenEventVisible;
+        if (!_postponed && _newsManager.NewArticles.FirstOrDefault(a => _announced.Add(a.id)) is { } article)
             _toastManager.OpenToast(new NewArticleToastOpenData(article.id));
     }
 

@@ -19,7 +19,10 @@ public abstract class ToastManagerBase : IToastManager
     /// <summary>Seconds for which a pointer rests there before they do.</summary>
     const double Calm = 1;
 
-    /// <summary>Seconds on a new screen before they do. What belongs to it, as the daily gift or a host who explains, comes meanwhile.</summary>
+    /// <summary>
+    /// Seconds on a new screen, or after the start, before they do. What belongs there, as the daily gift or a host who explains, comes
+    /// meanwhile.
+    /// </summary>
     const double Arrival = 2;
 
     readonly Toasts.IToastManager _toastManager;
@@ -84,6 +87,7 @@ public abstract class ToastManagerBase : IToastManager
     public void EnableToasters()
     {
         enabled = true;
+        arrived = Clock.RealNow;
         while (postponed.TryDequeue(out var open)) open();
     }
 
@@ -102,7 +106,8 @@ public abstract class ToastManagerBase : IToastManager
     }
 
     /// <summary>
-    /// The player has just come, a win is celebrated, the daily gift waits, a film runs, or a notice would cover what is about to be pressed.
+    /// The player has just come, a win is celebrated, the daily gift waits, a film runs, or a notice would cover what is about to be
+    /// pressed.
     /// </summary>
     bool MustWait
         => Clock.RealNow < arrived + Arrival || Game?.IsWinAnimationCurrentlyPlaying == true || WindowLook.Celebrates

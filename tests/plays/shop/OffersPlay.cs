@@ -56,6 +56,22 @@ public class OffersPlay
     }
 
     [Fact]
+    public async Task The_header_tells_of_a_sale_that_already_runs()
+    {
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content => content.Parameters["ENABLE_PERSONAL_PROMOTION_GAME_LOADED_REFETCH"] = "false",
+        });
+        play.Enter("Marlene");
+        play.See("Join");
+        play.Server.Command(PlayedRounds);
+        play.Restart();
+        play.See(Campaign);
+        Leave(play, Campaign);
+        play.See("Sale");
+    }
+
+    [Fact]
     public async Task Banners_cover_nothing_however_much_there_is_at_the_foot_of_the_lobby()
     {
         await using var play = await Play.Start(adjust: o => o with

@@ -148,6 +148,17 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
         promotions.OnPromotionSet += coins.OnSetPromotion;
         promotions.OnTimedPromotionSet += coins.OnSetPromotionTimer;
         coins.UpdateSale(OrbaltPurchaseType.Coins, sales.GetCurrentSale(OrbaltPurchaseType.Coins));
+        Service<ICampaignsManager>().FeaturesUpdated += OnCampaigns;
+    }
+
+    /// <summary>Only a campaign makes a sale, and it may become known after the prices.</summary>
+    void OnCampaigns(IReadOnlyList<Campaign> all, IReadOnlyList<Feature> features)
+    {
+        var (sales, campaigns) = (Service<IIAPSaleManager>(), Service<ICampaignsManager>());
+        if (campaigns.IsSaleActive(SaleFeatureType.Coins) && sales.GetCurrentSale(OrbaltPurchaseType.Coins) is > 0 and var coins)
+            CoinsComponent?.UpdateSale(OrbaltPurchaseType.Coins, coins);
+        if (campaigns.IsSaleActive(SaleFeatureType.Cards) && sales.GetCurrentSale(OrbaltPurchaseType.BingoCards) is > 0 and var cards)
+            CardsComponent?.UpdateSale(OrbaltPurchaseType.BingoCards, cards);
     }
 
     void InitCards()
@@ -178,6 +189,7 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
             sales.SaleUpdated -= coins.UpdateSale;
             Service<IPromotionsManager>().OnPromotionSet -= coins.OnSetPromotion;
             Service<IPromotionsManager>().OnTimedPromotionSet -= coins.OnSetPromotionTimer;
+            Service<ICampaignsManager>().FeaturesUpdated -= OnCampaigns;
         }
         if (CardsComponent is not { IsEnable: true } cards) return;
         sales.SaleUpdated -= cards.UpdateSale;

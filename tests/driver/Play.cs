@@ -44,7 +44,7 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>
     /// How much quicker than the server's the client's time passes: for plays in which the client mostly shows what it knows already.
     /// </summary>
-    public double Pace { get; set; } = LongLine == null ? 4 : 1;
+    public double Pace { get; set; } = LongLine == null ? 8 : 1;
 
     /// <summary>Milliseconds that the server is away.</summary>
     static string? LongLine => Environment.GetEnvironmentVariable("LAG");
@@ -162,7 +162,7 @@ public sealed partial class Play : IAsyncDisposable
         while (!condition())
         {
             if (waited > (patience ?? Patience)) throw new PlayException($"Waited {last:0} s for {what}.\n{Report()}");
-            Thread.Sleep(8);
+            Thread.Sleep(4);
             var now = watch.Elapsed.TotalSeconds;
             Step(Math.Max(now - last, Math.Min((now - last) * Pace, LongestFrame)));
             waited += Math.Min(now - last, LongestFrame);
@@ -231,9 +231,15 @@ public sealed partial class Play : IAsyncDisposable
     void Click(Func<IEnumerable<Node>> nodes, string what, double? patience = null)
     {
         Node? found = null;
-        Until(
-            () => (found = nodes().LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false })) != null
-                && !IsDoubleClick(found.WorldBounds.Center), $"\"{what}\" to be clickable", patience);
+        var aim = Vector2.Zero;
+        Until(() =>
+        {
+            found = nodes().LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false });
+            if (found == null) return false;
+            bool stands = found.WorldBounds.Contains(aim); // nobody hits what has just jumped aside
+            aim = found.WorldBounds.Center;
+            return stands && !IsDoubleClick(aim);
+        }, $"\"{what}\" to be clickable", patience);
         Click(found!);
     }
 

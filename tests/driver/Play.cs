@@ -18,7 +18,10 @@ public sealed partial class Play : IAsyncDisposable
 
     /// <summary>Frames that take longer are the busy machine's fault, and cost no patience beyond this.</summary>
     const double LongestFrame = .05;
+
+    static readonly Vector2 FullSize = new(1334, 750);
     readonly bool ownServer, desktop;
+    readonly Vector2 screen;
     readonly string formerFolder = DataFolder.Location;
     readonly Action<Uri> formerOpener = AddressOpener.Launch;
     readonly ServerOptions options;
@@ -27,9 +30,10 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>A server in another process, if the play has joined one.</summary>
     ServerAddresses? joined;
 
-    Play(LocalServer server, bool ownServer, string folder, ServerOptions options, bool desktop)
+    Play(LocalServer server, bool ownServer, string folder, ServerOptions options, bool desktop, bool large)
     {
         (Server, this.ownServer, Folder, this.options, this.desktop) = (server, ownServer, folder, options, desktop);
+        screen = desktop || large ? FullSize : FullSize / 2;
     }
 
     public LocalServer Server { get; private set; }
@@ -68,14 +72,17 @@ public sealed partial class Play : IAsyncDisposable
         }
     }
 
-    /// <summary>Starts the server (unless one is given) and the client, on a fresh or a given data folder.</summary>
+    /// <summary>
+    /// Starts the server (unless one is given) and the client, on a fresh or a given data folder. Painting is most of what a play costs, so
+    /// the screen is small, but for plays that measure on it.
+    /// </summary>
     public static async Task<Play> Start(LocalServer? server = null, string? folder = null,
-        Func<ServerOptions, ServerOptions>? adjust = null, bool desktop = false)
+        Func<ServerOptions, ServerOptions>? adjust = null, bool desktop = false, bool large = false)
     {
         folder ??= Directory.CreateTempSubdirectory("orb-play-").FullName;
         var options = ServerOptions.Beside(Path.Combine(folder, "server"));
         options = adjust?.Invoke(options) ?? options;
-        var play = new Play(server ?? await LocalServer.StartAsync(options), server == null, folder, options, desktop);
+        var play = new Play(server ?? await LocalServer.StartAsync(options), server == null, folder, options, desktop, large);
         play.Server.Command("lag " + (LongLine ?? "0")); // a play that failed may have left one
         play.Open();
         return play;
@@ -86,7 +93,7 @@ public sealed partial class Play : IAsyncDisposable
     /// </summary>
     public static Play Join(ServerAddresses server, string folder, bool desktop = false)
     {
-        var play = new Play(null!, ownServer: false, folder, new ServerOptions(), desktop) { joined = server };
+        var play = new Play(null!, ownServer: false, folder, new ServerOptions(), desktop, large: false) { joined = server };
         play.Open();
         return play;
     }
@@ -102,7 +109,7 @@ public sealed partial class Play : IAsyncDisposable
         {
             lock (Failures) Failures.Add($"{who}: {e}");
         };
-        World = new World();
+        World = new World(screen.X, screen.Y);
         World.Renderer.Painters = 2; // other plays need the other cores
         var game = new GameOptions { RoomList = Task.FromResult(server.RoomList), DesktopPresentation = desktop };
         app = GameApp.Start(World, adjust?.Invoke(game) ?? game);
@@ -144,7 +151,7 @@ public sealed partial class Play : IAsyncDisposable
     /// </summary>
     void Step(double seconds)
     {
-        World.Renderer.Paints = ++frames % 20 == 0;
+        World.Renderer.Paints = ++frames % 60 == 0;
         World.Step(seconds);
     }
 
@@ -313,9 +320,11 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>Saves what the player sees as a PNG file.</summary>
     public void Save(string file)
     {
+        World.Screen = FullSize;
         World.Renderer.Paints = true;
         World.Step(Frame);
         World.Renderer.Save(file);
+        World.Screen = screen;
     }
 
     string Report()

@@ -16,7 +16,7 @@ public class BetPlay
     [Fact]
     public async Task The_player_names_the_first_ball_and_is_paid()
     {
-        await using var play = await Play.Start(adjust: o => o with
+        await using var play = await Play.Start(large: true, adjust: o => o with
         {
             Adjust = content =>
             {

@@ -12,7 +12,7 @@ public class LobbyPlay
     [Fact]
     public async Task The_lobby_leads_into_every_room_and_back()
     {
-        await using var play = await Play.Start();
+        await using var play = await Play.Start(large: true);
         play.See("Hint");
         play.Enter("Marlene");
         play.Click("Manual");

@@ -14,7 +14,7 @@ public class RoomListPlay
     public async Task Rooms_are_marked_found_again_and_joined()
     {
         // Where many play is above where few do: without anybody each room has its place.
-        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Bots.People.Clear() });
+        await using var play = await Play.Start(large: true, adjust: o => o with { Adjust = content => content.Bots.People.Clear() });
         play.Enter("Robinson");
         play.Click("Favorites");
         play.See("Press the star of a room that you like, and you'll find it here.");

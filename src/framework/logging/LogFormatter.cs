@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
@@ -36,7 +37,7 @@ public class DefaultLogFormatter : ILogFormatter
         ReferenceHandler = ReferenceHandler.IgnoreCycles,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOut } },
+        TypeInfoResolver = new FieldReader(),
     };
 
     public virtual string? Format(ISignal signal)
@@ -46,18 +47,46 @@ public class DefaultLogFormatter : ILogFormatter
         catch (Exception e) { return $"Exception during serialization of {type.Name}: {e}"; }
     }
 
-    /// <summary>Secrets, and what is no data: callbacks and parts of the scene.</summary>
-    static void LeaveOut(JsonTypeInfo type)
+    /// <summary>
+    /// Reads by plain reflection. JSON's own resolver compiles code for each field of each class, which kept the player waiting for
+    /// the lobby.
+    /// </summary>
+    sealed class FieldReader : IJsonTypeInfoResolver
     {
-        for (var i = type.Properties.Count - 1; i >= 0; i--)
+        static readonly DefaultJsonTypeInfoResolver standard = new();
+
+        public JsonTypeInfo? GetTypeInfo(Type type, JsonSerializerOptions options)
         {
-            var p = type.Properties[i];
-            if (p.Name.Contains("password", StringComparison.OrdinalIgnoreCase)
-                || p.Name.Contains("token", StringComparison.OrdinalIgnoreCase)
-                || p.PropertyType.IsAssignableTo(typeof(Delegate)) || p.PropertyType == typeof(Type)
-                || p.PropertyType.IsAssignableTo(typeof(Node)) || p.PropertyType.IsAssignableTo(typeof(Component)))
-                type.Properties.RemoveAt(i);
+            if (type.IsDefined(typeof(JsonConverterAttribute))) return standard.GetTypeInfo(type, options);
+            var info = JsonTypeInfo.CreateJsonTypeInfo(type, options);
+            if (info.Kind != JsonTypeInfoKind.Object) return info;
+            var names = new HashSet<string>();
+            foreach (var t in type.IsInterface ? [type, .. type.GetInterfaces()] : new[] { type })
+            {
+                foreach (var p in t.GetProperties())
+                    if (p.GetMethod is { IsPublic: true, IsStatic: false } && p.GetIndexParameters().Length == 0)
+                        Add(p, p.PropertyType, p.GetValue);
+                foreach (var f in t.GetFields(BindingFlags.Public | BindingFlags.Instance)) Add(f, f.FieldType, f.GetValue);
+            }
+            return info;
+
+            void Add(MemberInfo member, Type its, Func<object, object?> get)
+            {
+                if (!names.Add(member.Name) || !IsLogged(member, its)) return;
+                // As an object, a value needs no code of its own type.
+                var property = info.CreateJsonPropertyInfo(its.IsValueType ? typeof(object) : its, member.Name);
+                property.Get = get;
+                info.Properties.Add(property);
+            }
         }
+
+        /// <summary>Neither secrets nor what is no data: callbacks and parts of the scene.</summary>
+        static bool IsLogged(MemberInfo member, Type type) =>
+            !member.Name.Contains("password", StringComparison.OrdinalIgnoreCase)
+            && !member.Name.Contains("token", StringComparison.OrdinalIgnoreCase)
+            && member.GetCustomAttribute<JsonIgnoreAttribute>() is not { Condition: JsonIgnoreCondition.Always }
+            && !type.IsAssignableTo(typeof(Delegate)) && type != typeof(Type)
+            && !type.IsAssignableTo(typeof(Node)) && !type.IsAssignableTo(typeof(Component));
     }
 }
 

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text;
+using System.Text.Json.Serialization;
 using Orb.Bingo.Logger;
 using Orb.Bingo.Logger.ChatCommand;
 using Orb.Bingo.Logger.Network;
@@ -166,6 +167,7 @@ public sealed class LoggingTests : IDisposable
     class Login : Signal
     {
         public string UserName = "Bob", EncryptedPassword = "x", accessToken = "y";
+        [JsonIgnore] public string Ticket = "z";
         public Login? Self => this;
         public double Ratio = double.NaN;
         public Action? Callback = () => { };
@@ -192,7 +194,7 @@ public sealed class LoggingTests : IDisposable
         Assert.Null(formatters.Resolve(new Silent()));
         var text = formatters.Resolve(new Login { Others = [new()] })!;
         Assert.StartsWith("""Login {"Self":null,"UserName":"Bob","Ratio":"NaN","Others":[{""", text);
-        Assert.DoesNotMatch("(?i)password|token|callback", text);
+        Assert.DoesNotMatch("(?i)password|token|ticket|callback", text);
         Assert.StartsWith("Exception during serialization of Failing: ", formatters.Resolve(new Failing()));
 
         // The framework's own resolver also goes by base classes.

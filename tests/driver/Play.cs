@@ -48,7 +48,7 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>
     /// How much quicker than the server's the client's time passes: for plays in which the client mostly shows what it knows already.
     /// </summary>
-    public double Pace { get; set; } = LongLine == null ? 8 : 1;
+    public double Pace { get; set; } = LongLine == null ? 16 : 1;
 
     /// <summary>Milliseconds that the server is away.</summary>
     static string? LongLine => Environment.GetEnvironmentVariable("LAG");
@@ -169,7 +169,7 @@ public sealed partial class Play : IAsyncDisposable
         while (!condition())
         {
             if (waited > (patience ?? Patience)) throw new PlayException($"Waited {last:0} s for {what}.\n{Report()}");
-            Thread.Sleep(4);
+            Thread.Sleep(2);
             var now = watch.Elapsed.TotalSeconds;
             Step(Math.Max(now - last, Math.Min((now - last) * Pace, LongestFrame)));
             waited += Math.Min(now - last, LongestFrame);

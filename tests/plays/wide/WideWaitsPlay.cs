@@ -36,8 +36,8 @@ public class WideWaitsPlay
         play.Until(() => play.Texts().Any(t => t.Contains("back in your account")), "his coins to be back");
 
         // A round without him, that ends early.
-        play.See("BuyAll", patience: 60);
-        play.Server.Command("hold");
+        play.AwaitSale();
+        play.See("BuyAll");
         play.Server.Command("next");
         play.See("Onlooker");
         play.Server.Command("hold off");

@@ -9,6 +9,7 @@ namespace Orb.Game.Tests.Ui;
 sealed class WindowStage : IDisposable
 {
     readonly Action<Exception, object?> former = World.Report;
+    int frames;
 
     public WindowStage(Action<Container>? bind = null)
     {
@@ -31,7 +32,11 @@ sealed class WindowStage : IDisposable
 
     public void Run(double seconds = .6)
     {
-        for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Step(1 / 60.0);
+        for (var t = 0.0; t < seconds; t += 1 / 60.0)
+        {
+            World.Renderer.Paints = ++frames % 20 == 0; // nobody looks at the pictures
+            World.Step(1 / 60.0);
+        }
     }
 
     public void Click(Node at) => Click(at.WorldBounds.Center);

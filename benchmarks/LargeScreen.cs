@@ -1,10 +1,7 @@
-using System.Diagnostics;
 using System.Numerics;
 using Orb.Engine;
 using Orb.Game;
-using Orb.Game.Kit;
 using Orb.Game.Kit.Gallery;
-using Orb.Game.Kit.Recipes;
 
 namespace Orb.Benchmarks;
 
@@ -42,38 +39,5 @@ static class LargeScreen
             (view.Get<CanvasGroup>() ?? view.Add<CanvasGroup>()).Alpha = .5f + i % 16 * .03f;
             world.Step(Frame);
         });
-    }
-
-    /// <summary>The longest frame of a window's first second, when all its pictures are made.</summary>
-    public static double Opening()
-    {
-        // The program has run for a while; only the pictures are new.
-        Opening(new(1334, 750));
-        return Opening(new(3840, 2160));
-    }
-
-    static double Opening(Vector2 screen)
-    {
-        using var world = Open();
-        world.Screen = screen;
-        var lobby = Showcase.Open(world, "Carousel/RoomListCarousel")!;
-        // In the game windows open over the pier, which has long been painted.
-        Kit.Scenery(lobby.Parent!, View.Lobby).Node.Index = lobby.Index;
-        for (var i = 0; i < 60; i++)
-        {
-            world.Step(Frame);
-            Thread.Sleep(8);
-        }
-        Showcase.Open(world, "Window/Roomlist");
-        var longest = 0.0;
-        for (var i = 0; i < 60; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            world.Step(Frame);
-            var took = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            longest = Math.Max(longest, took);
-            Thread.Sleep(Math.Max(0, 16 - (int)took));
-        }
-        return longest;
     }
 }

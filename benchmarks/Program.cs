@@ -1,8 +1,10 @@
 using Orb.Benchmarks;
 
 // The figures that must stay good, one a line. Run with -c Release; the program ends with 1 when one is over its limit.
-// With --quick, what takes long is measured once. With "evenings" it plays some with the local server's rules instead.
+// With --quick, what takes long is measured once. With "evenings" it plays some with the local server's rules instead, with "open" and
+// names of views it tells how long each holds up a frame.
 if (args is ["start"]) return await Starts.Run();
+if (args is ["open", .. var views]) return Openings.Print(views);
 if (args is ["evenings", .. var content]) return Evenings.Print(content.FirstOrDefault());
 if (args.Contains("--quick")) Starts.Count = 1;
 
@@ -28,7 +30,9 @@ Figure[] figures =
     new("A drawn frame of the lobby while its rooms scroll", "ms", 8, Lobby.Scrolled),
     new("A round drawn whole on a 4K screen", "ms", 16, LargeScreen.Round),
     new("A large window that grows and fades on a 4K screen", "ms", 16, LargeScreen.Window),
-    new("The longest frame while a window opens for the first time on a 4K screen", "ms", 50, LargeScreen.Opening),
+    new("The longest frame while a large window opens for the first time", "ms", 33, Openings.Pictures),
+    new("The same where its code has never run", "ms", 100, Openings.Code),
+    new("The same on a 4K screen", "ms", 50, Openings.LargeScreen),
     new("Objects that a minute of a round leaves behind", "KB", 256, () => Round.Of.Objects),
     new("All memory that a minute of a round takes, pictures included", "MB", 24, () => Round.Of.Process),
 ];

@@ -26,13 +26,20 @@ static class Starts
 
     static (double, double) Start()
     {
-        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [.. Host, "start"])
-        { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        process.ErrorDataReceived += (_, _) => { };
-        process.BeginErrorReadLine();
+        using var process = Again("start");
         var times = process.StandardOutput.ReadToEnd().Split('\n').Where(l => l.StartsWith("Waited ", StringComparison.Ordinal))
             .Select(l => double.Parse(l["Waited ".Length..], CultureInfo.InvariantCulture)).ToArray();
         return (times[0], times[1]);
+    }
+
+    /// <summary>This program in a new process, with other words.</summary>
+    public static Process Again(params string[] words)
+    {
+        var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [.. Host, .. words])
+        { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        process.ErrorDataReceived += (_, _) => { };
+        process.BeginErrorReadLine();
+        return process;
     }
 
     /// <summary>The program may run by itself, or as a library that the runtime is given.</summary>

@@ -197,11 +197,11 @@ public sealed class Renderer : IDisposable
         return surface.Snapshot();
     }
 
-    /// <summary>Whether the frame can't wait for one more picture of this size. At the usual size of the game it can.</summary>
+    /// <summary>Whether the frame can't wait for one more picture of this size. On small screens it can.</summary>
     internal bool IsInHurry(SKSize size, float scale)
     {
         var pixels = Area(size, scale);
-        return writing && pixels >= 10_000 && world.Screen.X * world.Screen.Y >= 2_500_000 && made + pixels > Budget;
+        return writing && pixels >= 10_000 && world.Screen.X * world.Screen.Y >= 2_000_000 && made + pixels > Budget;
     }
 
     /// <summary>Whether no frame has time for a picture of this size.</summary>

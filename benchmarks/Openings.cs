@@ -57,8 +57,6 @@ static class Openings
 
     static double Open(string view, Vector2 screen)
     {
-        // What the samples report would stand among the figures.
-        EngineConsole.Quiet = true;
         GameApp.FindViews();
         Game.Kit.Pictures.Prepare().Wait();
         using var world = new World { Screen = screen };

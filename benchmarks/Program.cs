@@ -1,8 +1,10 @@
 using Orb.Benchmarks;
+using Orb.Framework.Core.Logger;
 
 // The figures that must stay good, one a line. Run with -c Release; the program ends with 1 when one is over its limit.
 // With --quick, what takes long is measured once. With "evenings" it plays some with the local server's rules instead, with "open" and
 // names of views it tells how long each holds up a frame.
+EngineConsole.Quiet = true; // nothing stands between the figures
 if (args is ["start"]) return await Starts.Run();
 if (args is ["open", .. var views]) return Openings.Print(views);
 if (args is ["evenings", .. var content]) return Evenings.Print(content.FirstOrDefault());

@@ -22,9 +22,13 @@ public class WideWaitsPlay
         // However few have come, they don't fit.
         players.Node.OffsetMin += new System.Numerics.Vector2(0, 200);
         play.Until(() => players.GetScrollPosition() > 0, "her own row");
-        play.World.Input.Move(players.Node.WorldBounds.Center);
-        play.World.Input.Wheel(new(0, 100));
-        play.Until(() => players.GetScrollPosition() == 0, "the first row");
+        play.Until(() =>
+        {
+            if (players.GetScrollPosition() == 0) return true;
+            play.World.Input.Move(players.Node.WorldBounds.Center);
+            play.World.Input.Wheel(new(0, 100)); // for a moment the game may take none
+            return false;
+        }, "the first row");
         play.Server.Command("unlock Marlene");
         play.SeeNoMore("Wait for the next round");
 

@@ -175,12 +175,15 @@ public class SignInPlay
         play.Press(Key.Enter);
         play.See("Please agree to the terms of use first.");
         play.Click("Terms");
-        // Nobody hears what is said at the moment of a loss; it can be said again.
+        // Nobody hears what is said at the moment of a loss; it can be said again. Now and then the connection is back before.
         play.Server.Command("drop");
         play.Click("Play");
-        play.Until(() => Env.GetClient().StateId != Protocol.STATE_FREE, "the loss to be noticed");
-        SeeLobbyAs(play, "Annabel");
-        play.Click("Play");
+        play.Until(() => play.Sees("Congratulations!") || Env.GetClient().StateId != Protocol.STATE_FREE, "the loss to be noticed");
+        if (!play.Sees("Congratulations!"))
+        {
+            SeeLobbyAs(play, "Annabel");
+            play.Click("Play");
+        }
         play.See("Congratulations!");
         play.Restart();
         SeeLobbyAs(play, "Annabel");

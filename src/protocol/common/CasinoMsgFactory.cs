@@ -18,6 +18,12 @@ public class CasinoMsgFactory : MsgFactory
         CasinoProtocol.S_SLOTS_RESTORE_MOVE_10 => new SSlotsRestoreMove10(),
         CasinoProtocol.S_SLOTS_MOVE_02 => new SSlotsMove02(),
         CasinoProtocol.S_SLOTS_RESTORE_MOVE_02 => new SSlotsRestoreMove02(),
+        _ => Shared(id) ?? base.create(id),
+    };
+
+    /// <summary>Those that mean the same outside the envelope.</summary>
+    internal static Msg? Shared(short id) => id switch
+    {
         CasinoProtocol.C_SLOTS_SET_STOPS => new CSlotsSetStops(),
         CasinoProtocol.C_SLOTS_MOVE_09 => new CSlotsMove09(),
         CasinoProtocol.C_SLOTS_MOVE_MINI => new CSlotsMoveMini(),
@@ -39,6 +45,6 @@ public class CasinoMsgFactory : MsgFactory
         CasinoProtocol.C_KENO_MOVE => new CKenoClubMiniMove(),
         CasinoProtocol.C_VIDEO_POKER_DRAW => new CVideoPokerMiniMove(),
         CasinoProtocol.C_MONEY_WHEEL_MOVE => new CMoneyWheelMiniMove(),
-        _ => base.create(id),
+        _ => null,
     };
 }

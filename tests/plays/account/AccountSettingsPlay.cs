@@ -5,11 +5,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>What the player tells the operator, and how he takes it back.</summary>
 public class AccountSettingsPlay
 {
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     static void Fill(Play play, string field, string text)
     {
         play.Click(field);

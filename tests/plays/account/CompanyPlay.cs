@@ -16,14 +16,7 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>Coming in with another company's account.</summary>
 public class CompanyPlay
 {
-    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-
-    static void Save(Play play, string name)
-    {
-        if (pictures == null) return;
-        play.Wait(1.5);
-        play.Save(Path.Combine(pictures, name + ".png"));
-    }
+    static void Save(Play play, string name) => Services.Save(play, name, 1.5);
 
     static string Player => Service<ICurrentUserManager>().Name ?? "";
 

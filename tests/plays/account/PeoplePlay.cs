@@ -28,11 +28,6 @@ public class PeoplePlay
         return data.ToArray();
     }
 
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     static void GoToRoom(Play play)
     {
         Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);

@@ -8,10 +8,6 @@ namespace Orb.Game.Tests.Plays;
 public class BetPlay
 {
     const string Room = "Sandcastle";
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
-    }
 
     [Fact]
     public async Task The_player_names_the_first_ball_and_is_paid()

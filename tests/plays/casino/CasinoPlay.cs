@@ -29,11 +29,6 @@ public class CasinoPlay
         () => (shownOnly || Coins == coins) && play.Find("Balance")?.GetInChildren<Label>()?.Text == coins.ToString("#,##0"),
         $"{coins} coins, not {Coins} and {play.Find("Balance")?.GetInChildren<Label>()?.Text}");
 
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     [Fact]
     public async Task Poker_keeps_what_wins_and_pays_it()
     {

@@ -35,11 +35,6 @@ public class SlotsPlay
         play.Wait(1);
     }
 
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     /// <summary>The stops at which a symbol stands in the upper row of the first reels, and nothing special on the others.</summary>
     static string Show(SlotMachine machine, int symbol, int reels) => "luck " + string.Join(' ', machine.Strips.Select((strip, reel) =>
         Enumerable.Range(0, strip.Length).First(stop
@@ -249,7 +244,7 @@ public class SlotsPlay
 
         // The server refuses a spin: the coins were spent elsewhere, and the machine hadn't heard of it.
         Hold(play);
-        Game.processMessage(new Msg(415));
+        Game.processMessage(new Msg(CasinoProtocol.S_SLOTS_WRONG_BET));
         play.SeeNoMore("StopAuto");
         Assert.Empty(play.Failures);
     }

@@ -12,12 +12,6 @@ public class WheelPlay
     const int Best = 0, Respin = 2, Plain = 3, Spins = 5, Doubling = 6;
     const int Doubled = 0, Nothing = 1;
 
-    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-    internal static void Save(Play play, string name)
-    {
-        if (pictures != null) play.Save(Path.Combine(pictures, name + ".png"));
-    }
-
     static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / Ledger.Coin;
     static IWheelOfFortuneManager Wheels => Service<IWheelOfFortuneManager>();
 

@@ -43,19 +43,19 @@ public class WheelTroublePlay
         play.Until(() => Service<IHourlyGiftManager>().TimerGiftType == HourlyGiftType.WofTimed, "another kind of gift");
         play.Server.Command($"gift-in {Name} 1");
         play.See("Free spins are waiting at the wheel.");
-        WheelPlay.Save(play, "gift-ready");
+        Save(play, "gift-ready");
         play.Click("Wheel");
         play.See("Gift");
         play.Until(() => Wheels.GetNumberOfSpin(5) == 2, "the gift");
         play.SeeNoMore("Your gift is here");
         play.Wait(1);
-        WheelPlay.Save(play, "gift-wheel");
+        Save(play, "gift-wheel");
         foreach (var left in new[] { 1, 0 })
         {
             WheelPlay.Spin(play, Best);
             play.See("You won");
             play.Wait(1);
-            WheelPlay.Save(play, "gift-won");
+            Save(play, "gift-won");
             play.Click("Collect");
             play.SeeNoMore("You won");
             coins += 5000;
@@ -84,7 +84,7 @@ public class WheelTroublePlay
         play.See("Stop");
         play.Wait(6);
         Assert.False(play.Sees("You won"));
-        WheelPlay.Save(play, "to-stop");
+        Save(play, "to-stop");
         play.Click("Stop");
         play.See("You won");
         play.Click("Collect");
@@ -118,10 +118,10 @@ public class WheelTroublePlay
     public async Task Below_its_level_the_wheel_says_when_it_opens()
     {
         await using var play = await Enter(("WHEEL_OF_FORTUNE_UNLOCK_LEVEL", "7"));
-        WheelPlay.Save(play, "locked");
+        Save(play, "locked");
         play.Click("Wheel");
         play.See("You can use <b>Wheel of Fortune</b> from level <b>7</b>.");
-        WheelPlay.Save(play, "locked-why");
+        Save(play, "locked-why");
         play.Click("OK");
         play.SeeLobby();
         Assert.Empty(play.Failures);

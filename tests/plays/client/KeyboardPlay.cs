@@ -18,7 +18,7 @@ public class KeyboardPlay
             play.Click("Accept");
             play.Click("Quit");
             play.See("Leave the pier for today?");
-            play.Wait(.5); // it still opens
+            play.Wait(.5); // it is still opening
             play.Press(Key.Enter);
             play.Press(Key.Escape);
             play.SeeNoMore("Leave the pier for today?");

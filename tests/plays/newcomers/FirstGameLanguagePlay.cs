@@ -6,7 +6,6 @@ namespace Orb.Game.Tests.Plays;
 public class FirstGameLanguagePlay
 {
     const string Name = "Annabel";
-    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
 
     [Theory, InlineData(SystemLanguage.German), InlineData(SystemLanguage.Spanish), InlineData(SystemLanguage.French)]
     public async Task Every_word_has_room(SystemLanguage language)
@@ -45,7 +44,7 @@ public class FirstGameLanguagePlay
             {
                 play.See(texts[key], 60);
                 play.Wait(.8);
-                if (pictures != null) play.Save(Path.Combine(pictures, $"{language}-{key}.png"));
+                Save(play, $"{language}-{key}");
                 var labels = play.World.Root.All<Label>();
                 cut.UnionWith(labels.Where(l => l.TextLayout.Shortened && l.Text != Name).Select(l => l.Text));
             }

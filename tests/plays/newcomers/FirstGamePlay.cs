@@ -10,14 +10,16 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The explained first game of a new player.</summary>
 public class FirstGamePlay
 {
-    const string Name = "Annabel", Welcome = "Ahoy! I'm your host. Let's play a first round together.", Gift = "Welcome aboard!";
+    const string Name = "Annabel", Welcome = "Ahoy! I'm your host. Let's play a first round together.", Gift = "Welcome aboard!",
+        Question = "Your first round isn't over yet. Do you want to leave?";
 
-    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-    static void Save(Play play, string name, double after = 1.5)
+    static void Save(Play play, string name, double after = 1.5) => Services.Save(play, name, after);
+
+    internal static void LeaveFirstRound(Play play)
     {
-        if (pictures == null) return;
-        play.Wait(after);
-        play.Save(Path.Combine(pictures, name + ".png"));
+        play.Click("Leave");
+        play.See(Question);
+        play.Click("Leave");
     }
 
     /// <param name="patience">Seconds after which the game goes on by itself.</param>
@@ -159,15 +161,13 @@ public class FirstGamePlay
         play.Restart();
         play.See(Welcome);
         play.Click("Leave");
-        play.See("Your first round isn't over yet. Do you want to leave?");
+        play.See(Question);
         Save(play, "leave");
         play.Wait(1); // keys are heard when the question stands
         play.Press(Key.Escape);
-        play.SeeNoMore("Your first round isn't over yet. Do you want to leave?");
+        play.SeeNoMore(Question);
         play.Click("Buy1");
-        play.Click("Leave");
-        play.See("Your first round isn't over yet. Do you want to leave?");
-        play.Click("Leave");
+        LeaveFirstRound(play);
         play.See(Gift);
         play.Click("Thank you");
         play.SeeLobby();
@@ -184,9 +184,7 @@ public class FirstGamePlay
         await using var play = await Start(quiet: true);
         play.Enter(Name);
         play.See(Welcome);
-        play.Click("Leave");
-        play.See("Your first round isn't over yet. Do you want to leave?");
-        play.Click("Leave");
+        LeaveFirstRound(play);
         play.SeeLobby();
         play.JoinFor("25");
         play.See("TutorialObjectArrow", 60);
@@ -209,9 +207,7 @@ public class FirstGamePlay
         await using var play = await Start(quiet: true);
         play.Enter(Name);
         play.See(Welcome);
-        play.Click("Leave");
-        play.See("Your first round isn't over yet. Do you want to leave?");
-        play.Click("Leave");
+        LeaveFirstRound(play);
         play.SeeLobby();
         // The program stays with the room that was visited last, even if it has cards of another kind.
         play.Click("90 Ball");

@@ -10,13 +10,7 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>What explains single things later on.</summary>
 public class GuidePlay
 {
-    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-    static void Save(Play play, string name, double after = 1)
-    {
-        if (pictures == null) return;
-        play.Wait(after);
-        play.Save(Path.Combine(pictures, name + ".png"));
-    }
+    static void Save(Play play, string name, double after = 1) => Services.Save(play, name, after);
 
     [Fact]
     public async Task From_level_2_on_two_tips_explain_the_layouts_until_one_is_chosen()
@@ -31,9 +25,7 @@ public class GuidePlay
             Tutorials = true,
         });
         play.Enter("Annabel");
-        play.Click("Leave");
-        play.See("Your first round isn't over yet. Do you want to leave?");
-        play.Click("Leave");
+        FirstGamePlay.LeaveFirstRound(play);
         play.SeeLobby();
         play.Server.Command("experience 100");
         play.See("Level up!");

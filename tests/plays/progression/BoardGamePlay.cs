@@ -16,12 +16,6 @@ public class BoardGamePlay
     static Task<Play> Start()
         => Play.Start(adjust: o => o with { Adjust = content => content.Levels.BoardGame = content.Levels.Regatta = 1 });
 
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
-            play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     /// <summary>All that the throw brings has been shown when the button can be pressed again.</summary>
     static void Throw(Play play, int a, int b, int to, long power)
     {

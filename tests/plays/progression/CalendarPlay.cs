@@ -11,12 +11,7 @@ public class CalendarPlay
 
     static Button Claim(Play play) => play.See("Claim").Get<Button>()!;
 
-    static void Save(Play play, string name, double after = .6)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is not { } folder) return;
-        play.Wait(after);
-        play.Save(Path.Combine(folder, name + ".png"));
-    }
+    static void Save(Play play, string name, double after = .6) => Services.Save(play, name, after);
 
     [Fact]
     public async Task A_gift_waits_each_day()

@@ -10,11 +10,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>Things are found on cards, looked at, looked for, and paid.</summary>
 public class CollectionsPlay
 {
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     [Fact]
     public async Task Where_things_hide_their_pieces_leap_off_a_card()
     {

@@ -6,11 +6,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The missions of the day and the race of the teams, as a player meets them.</summary>
 public class MissionsPlay
 {
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     [Fact]
     public async Task Missions_grow_in_a_round_and_pay_once()
     {

@@ -7,15 +7,7 @@ public class NewsPlay
 {
     const string Name = "Annabel";
 
-    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-    static void Save(Play play, string name)
-    {
-        if (pictures != null)
-        {
-            play.Wait(1.5);
-            play.Save(Path.Combine(pictures, name + ".png"));
-        }
-    }
+    static void Save(Play play, string name) => Services.Save(play, name, 1.5);
 
     static Article Regatta => Service<INewsManager>().GetArticle(15)!;
 

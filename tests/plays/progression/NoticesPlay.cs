@@ -9,15 +9,7 @@ public class NoticesPlay
 {
     const string Name = "Annabel";
 
-    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-    static void Save(Play play, string name)
-    {
-        if (pictures != null)
-        {
-            play.Wait(.8);
-            play.Save(Path.Combine(pictures, name + ".png"));
-        }
-    }
+    static void Save(Play play, string name) => Services.Save(play, name, .8);
 
     [Fact]
     public async Task A_new_player_sees_the_film_once()

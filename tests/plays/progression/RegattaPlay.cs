@@ -7,12 +7,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The event that the whole pier takes part in, from the first island to the next rank.</summary>
 public class RegattaPlay
 {
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
-            play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     /// <summary>Opens a window and closes it again.</summary>
     static void Look(Play play, string way, string window)
     {

@@ -8,11 +8,6 @@ public class WishPlay
         public void Open(string kind, IReadOnlyList<string> endings, Action<string?> done) => MainThread.Post(() => done(photo));
     }
 
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     [Fact]
     public async Task A_wish_with_a_photo_reaches_the_operator()
     {

@@ -9,12 +9,7 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The ways from the help menu to the support.</summary>
 public class HelpPlay
 {
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is not { } folder) return;
-        play.Wait(.8);
-        play.Save(Path.Combine(folder, name + ".png"));
-    }
+    static void Save(Play play, string name) => Services.Save(play, name, .8);
 
     static string[] Reports(Play play) => Directory.GetFiles(play.Folder, "*.txt", SearchOption.AllDirectories)
         .Where(f => Path.GetFileName(Path.GetDirectoryName(f)) == "reports").ToArray();

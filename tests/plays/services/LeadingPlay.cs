@@ -16,12 +16,7 @@ public class LeadingPlay
         ? rooms.GetCardPrice(room)
         : 0;
 
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is not { } folder) return;
-        play.Wait(.6);
-        play.Save(Path.Combine(folder, name + ".png"));
-    }
+    static void Save(Play play, string name) => Services.Save(play, name, .6);
 
     [Fact]
     public async Task A_reminder_opens_its_room_in_the_game_and_after_the_next_start()

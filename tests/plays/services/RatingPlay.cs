@@ -5,12 +5,7 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The question that comes once.</summary>
 public class RatingPlay
 {
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is not { } folder) return;
-        play.Wait(.6);
-        play.Save(Path.Combine(folder, name + ".png"));
-    }
+    static void Save(Play play, string name) => Services.Save(play, name, .6);
 
     [Fact]
     public async Task A_player_with_all_his_cards_is_asked_what_he_thinks_of_the_game()

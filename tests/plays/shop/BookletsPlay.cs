@@ -26,11 +26,7 @@ public class BookletsPlay
         play.See("5 of 10 stamps");
         play.Click("next");
         play.See("Full!");
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
-        {
-            play.Wait(1);
-            play.Save(Path.Combine(folder, "booklet.png"));
-        }
+        Save(play, "booklet", 1);
         play.Click("next");
         play.Wait(1);
         var page = play.See("Full!").WorldBounds.Center;

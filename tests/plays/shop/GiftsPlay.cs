@@ -12,15 +12,7 @@ public class GiftsPlay
 
     static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;
 
-    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-    static void Save(Play play, string name)
-    {
-        if (pictures != null)
-        {
-            play.Wait(1.5);
-            play.Save(Path.Combine(pictures, name + ".png"));
-        }
-    }
+    static void Save(Play play, string name) => Services.Save(play, name, 1.5);
 
     static Task<Play> Start() => Play.Start(adjust: o => o with
     {
@@ -73,11 +65,7 @@ public class GiftsPlay
         Save(play, "gift-hourly");
         play.Until(() => Coins == before + 300, "the coins");
         play.Click("Claim!");
-        if (pictures != null)
-        {
-            play.Wait(.55);
-            play.Save(Path.Combine(pictures, "gift-coins.png"));
-        }
+        Services.Save(play, "gift-coins", .55);
         play.SeeNoMore("FREE GIFT");
         play.SeeCountdown(minutes: 60);
 

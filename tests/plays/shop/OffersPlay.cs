@@ -89,7 +89,7 @@ public class OffersPlay
         play.Wait(.5);
         Assert.True(play.Find("Dock")!.Children.Where(c => c.Active).Max(c => c.WorldBounds.Right)
             < play.Find("Banners")!.Children.Where(c => c.Active).Min(c => c.WorldBounds.Left));
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, "banners.png"));
+        Save(play, "banners");
     }
 
     [Fact]

@@ -55,11 +55,7 @@ public class RewardsPlay
         void See(string reward, string button)
         {
             play.See(reward);
-            if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
-            {
-                play.Wait(1);
-                play.Save(Path.Combine(folder, $"reward {reward}.png"));
-            }
+            Save(play, $"reward {reward}", 1);
             play.Click(button);
             play.SeeNoMore(reward);
         }
@@ -79,11 +75,7 @@ public class RewardsPlay
         play.Click("x5");
         play.See("x 3");
         Assert.True(play.See("x 2").WorldBounds.Center.Y > play.See("x 3").WorldBounds.Center.Y);
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
-        {
-            play.Wait(1);
-            play.Save(Path.Combine(folder, "vouchers.png"));
-        }
+        Save(play, "vouchers", 1);
         Node[] ways = [];
         play.Until(() => (ways = [.. play.Controls().Where(c => c.Name == "Play")]).Length == 2, "a way for each price");
         play.Click(ways.MaxBy(w => w.WorldBounds.Center.Y)!);

@@ -72,12 +72,7 @@ public class ShopPagesPlay
             play.Click("OK");
         }
 
-        void Picture(string name)
-        {
-            if (Environment.GetEnvironmentVariable("PICTURES") is not { } folder) return;
-            play.Wait(1);
-            play.Save(Path.Combine(folder, name + ".png"));
-        }
+        void Picture(string name) => Save(play, name, 1);
     }
 }
 

@@ -13,7 +13,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>Marlene talks beside the round; Bert is another player, with a client of his own.</summary>
 public class ChatPlay
 {
-    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
 
     static async Task<Play> Sit(string name)
     {
@@ -39,11 +38,6 @@ public class ChatPlay
         if (Service<IKeyboardStateManagerBase>().CurrentState == ChatState.Smile != open) play.Click("Smiles");
         play.Wait(.5);
         Assert.Equal(open, play.Sees("SmilesKeyboard"));
-    }
-
-    static void Save(Play play, string name)
-    {
-        if (pictures != null) play.Save(Path.Combine(pictures, name + ".png"));
     }
 
     static string Room => Service<IChatManager>().LobbyChannel!.IrcChannel;

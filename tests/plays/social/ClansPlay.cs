@@ -6,11 +6,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>From the search for a clan to the end of one's own.</summary>
 public class ClansPlay
 {
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     static IClansManager Clans => Service<IClansManager>();
 
     static ServerOptions ForBeginners(ServerOptions o) => o with

@@ -8,11 +8,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>Making friends, meeting them, and losing them again.</summary>
 public class FriendsPlay
 {
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     static void WaitForNotices(Play play) => play.Until(() => !play.Sees("ToastCommon"), "the notices to go");
 
     static IFriendsManager Friends => Service<IFriendsManager>();
@@ -70,7 +65,7 @@ public class FriendsPlay
         play.Click("Well done!");
         WaitForNotices(play);
         Friends.ShowFriendListDialog();
-        play.See("Find a friend"); // his name also stands in the chat
+        play.See("Find a friend"); // his name is also in the chat
         play.Click("Captain_Bo");
         play.Click("Remove");
         play.See("Remove Captain_Bo from your friends?");

@@ -8,11 +8,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>Shows in the rooms.</summary>
 public class StreamsPlay
 {
-    static void Save(Play play, string name)
-    {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
-    }
-
     /// <summary>As soon as no notice lies over it.</summary>
     static void OpenTab(Play play, TabType type)
     {

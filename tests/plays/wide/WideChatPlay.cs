@@ -10,12 +10,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The right column: what is said in the room and in private, and who is there.</summary>
 public class WideChatPlay
 {
-    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-
-    internal static void Save(Play play, string name)
-    {
-        if (pictures != null) play.Save(Path.Combine(pictures, name + ".png"));
-    }
 
     static int Port => Service<IRoomsManager<IBingoRoom>>().CurrentPort;
     static string Room => Service<IChatManager>().LobbyChannel!.IrcChannel;

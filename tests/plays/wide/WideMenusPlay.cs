@@ -47,7 +47,7 @@ public class WideMenusPlay
         play.Click("PlayerInfo");
         play.Until(() => play.See("Games").All<PlayedGameView>().Any(g => g.Node.All<Label>().Any(l => l.Text.Contains("Sandcastle"))),
             "the round among his last games");
-        WideChatPlay.Save(play, "profile");
+        Save(play, "profile");
         Assert.Empty(play.Failures);
     }
 
@@ -106,7 +106,7 @@ public class WideMenusPlay
         Assert.Equal(2, asks.Count);
         play.Click(asks[0].Node.Find("Accept")!);
         play.Until(() => Service<IFriendsManager>().FriendList.getReceivedRequests().Count == 1, "the answer");
-        WideChatPlay.Save(play, "friends");
+        Save(play, "friends");
 
         // One press leads to where a friend plays, if there is room, and there the others are still waiting.
         var rooms = Service<IRoomsManager<IBingoRoom>>();
@@ -178,10 +178,10 @@ public class WideMenusPlay
         play.Click("Tell us");
         Assert.StartsWith("mailto:support-", play.Opened.Single());
         play.Wait(2);
-        WideChatPlay.Save(play, "home");
+        Save(play, "home");
         play.Click("friends");
         play.See("menu_friends");
-        WideChatPlay.Save(play, "home-friends");
+        Save(play, "home-friends");
         play.Click("friends");
         play.Click("Play");
         play.SeeLobby();

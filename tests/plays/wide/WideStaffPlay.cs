@@ -52,7 +52,7 @@ public class WideStaffPlay
         WideChatPlay.Say(play, "/ac");
         play.See("StaffChat");
         play.Until(() => play.See("Calls de").All<Orb.Game.Kit.BadgeLook>().Any(b => b.Text == "1"), "the call's badge");
-        WideChatPlay.Save(play, "staff");
+        Save(play, "staff");
         play.Click("Calls de");
         play.Until(() => play.Texts().Any(t => t.Contains("braucht Hilfe")), "his call");
 
@@ -61,14 +61,14 @@ public class WideStaffPlay
         play.Click("Kind");
         play.Click("Orb Bingo");
         play.Click("Place");
-        WideChatPlay.Save(play, "staff-places");
+        Save(play, "staff-places");
         play.Click("Beach Hut");
         play.Click("Follow");
         Write(play, "I am on my way");
         play.Await(bert.Expect($":Marlene!u@local PRIVMSG {room} :\u0001ADMINMSG I am on my way\u0001"));
         bert.Send($"privmsg {room} :Is anybody there?");
         play.Until(() => play.Texts().Any(t => t.Contains("anybody there")), "his room");
-        WideChatPlay.Save(play, "staff-room");
+        Save(play, "staff-room");
 
         // The connection is lost and found again, and with it both channels.
         play.Server.Command("drop-chat");
@@ -94,7 +94,7 @@ public class WideStaffPlay
         WideChatPlay.Say(play, "/ban Bert");
         play.Click("Reason");
         play.Type("He says the same all the time");
-        WideChatPlay.Save(play, "staff-ban");
+        Save(play, "staff-ban");
         play.Click("Confirm");
         Assert.Equal("He says the same all the time", play.Await(player.Expect<SSilenced2>()).reason);
 
@@ -161,7 +161,7 @@ public class WideStaffPlay
         play.Click("Orb Bingo");
         play.Click("Place");
         play.See("Beach Hut");
-        WideChatPlay.Save(play, "staff-next");
+        Save(play, "staff-next");
         SignOut();
 
         play.ChooseName("Hugo");

@@ -19,16 +19,16 @@ public class SideGameTests
         [
             (1, new CKenoClubMiniMove { bet = 10_000, pick = [1, 1] }), (1, new CKenoClubMiniMove { bet = 10_000, pick = [0, 81] }),
             (1, new CKenoClubMiniMove { bet = -10_000, pick = [1, 2] }),
-            (2, new Msg.LongM(3502, 1)), (3, new CMoneyWheelMiniMove { bet = 10_000, pick = [0, 0] }),
+            (2, new Msg.LongM(CasinoProtocol.C_VIDEO_POKER_DEAL, 1)), (3, new CMoneyWheelMiniMove { bet = 10_000, pick = [0, 0] }),
             (3, new CMoneyWheelMiniMove { bet = 10_000, pick = [0, 0, 0, 0, 0, 0, 0, 1] }),
-            (4, new Msg.LongM(3505, long.MaxValue)), (5, new Msg.LongM(3508, 0)),
+            (4, new Msg.LongM(CasinoProtocol.C_HI_LO_START, long.MaxValue)), (5, new Msg.LongM(CasinoProtocol.C_BLACKJACK_DEAL, 0)),
         ];
         foreach (var (game, move) in moves)
         {
             client.Send(new CCasinoStartGame(game, -1));
             await client.Expect<SCasinoGameMsg>();
             Send(client, move);
-            await client.Expect<SCasinoGameMsg>(m => m.msg!.MessageId == 3001);
+            await client.Expect<SCasinoGameMsg>(m => m.msg!.MessageId == CasinoProtocol.S_OPEN_WALLET);
             // The settings come again, so that the player can go on.
             await client.Expect<SCasinoGameMsg>();
         }
@@ -46,9 +46,9 @@ public class SideGameTests
             server.Server.Command("luck 5h 9s");
             client.Send(new CCasinoStartGame(4, -1));
             await Expect<SHiLoMiniConfig>(client);
-            Send(client, new Msg.LongM(3505, 50 * Ledger.Coin));
+            Send(client, new Msg.LongM(CasinoProtocol.C_HI_LO_START, 50 * Ledger.Coin));
             await Expect<SHiLoMiniMove>(client);
-            Send(client, new Msg.Int(3506, 3));
+            Send(client, new Msg.Int(CasinoProtocol.C_HI_LO_GUESS, 3));
             Assert.True((await Expect<SHiLoMiniMove>(client)).winnings > 90 * Ledger.Coin);
             Assert.Equal(before - 50, await Coins(server));
             await server.Restart();
@@ -59,7 +59,7 @@ public class SideGameTests
             server.Server.Command("luck Th 6c 7s Kd");
             again.Send(new CCasinoStartGame(5, -1));
             await Expect<SBlackjackMiniConfig>(again);
-            Send(again, new Msg.LongM(3508, 10 * Ledger.Coin));
+            Send(again, new Msg.LongM(CasinoProtocol.C_BLACKJACK_DEAL, 10 * Ledger.Coin));
             await Expect<SBlackjackMiniDeal>(again);
         }
         await server.Restart();

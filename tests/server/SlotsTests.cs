@@ -52,7 +52,7 @@ public class SlotsTests
     static void Say(TestClient client, Msg msg) => client.Send(new CCasinoGameMsg { msg = msg });
     static Task<SSlotsMove> Spin(TestClient client, long bet = Coin)
     {
-        Say(client, new Msg.LongM(327, bet));
+        Say(client, new Msg.LongM(CasinoProtocol.C_SLOTS_MOVE, bet));
         return Inner<SSlotsMove>(client);
     }
 
@@ -80,7 +80,7 @@ public class SlotsTests
         var first = await Spin(anna);
         Assert.Equal((true, 10), (first.freeMode, first.freeSpins));
         Assert.Equal([false, false, true, false, false], first.anticipation!);
-        Say(anna, new Msg(502));
+        Say(anna, new Msg(CasinoProtocol.C_SLOTS_MOVE_FINISHED));
         long coins = await Coins(anna);
 
         anna.Dispose();
@@ -95,7 +95,7 @@ public class SlotsTests
             var spin = await Spin(anna, 50 * Coin);
             Assert.Equal((left > 0, left, Coin), (spin.freeMode, spin.freeSpins, spin.bet));
             coins += spin.winnings;
-            Say(anna, new Msg(502));
+            Say(anna, new Msg(CasinoProtocol.C_SLOTS_MOVE_FINISHED));
         }
         await Spin(anna);
         Assert.Equal(coins - Coin, await Coins(anna));
@@ -138,16 +138,16 @@ public class SlotsTests
         Assert.Null(open.stop);
         Assert.Equal([0, 1, 1], open.variantCount!);
         Assert.Equal([2, 4], open.picked!.Index().Where(p => p.Item).Select(p => p.Index));
-        Say(anna, new Msg.ByteM(501, 2));
+        Say(anna, new Msg.ByteM(CasinoProtocol.C_SLOTS_PICK, 2));
         Assert.Equal("2 0", await Pick(anna, 5));
         Assert.Equal("0 1 2 0 1 2 0 1 2 1", await Pick(anna, 8));
-        Say(anna, new Msg(502));
+        Say(anna, new Msg(CasinoProtocol.C_SLOTS_MOVE_FINISHED));
         Assert.Equal(coins + 20 * Coin, await Coins(anna));
     }
 
     static async Task<string> Pick(TestClient client, sbyte drawer)
     {
-        Say(client, new Msg.ByteM(501, drawer));
+        Say(client, new Msg.ByteM(CasinoProtocol.C_SLOTS_PICK, drawer));
         var bonus = await Inner<SSlotsBonus>(client);
         Assert.Equal(drawer, bonus.selected);
         return string.Join(' ', bonus.values!);
@@ -160,10 +160,11 @@ public class SlotsTests
         var anna = await server.Enter("Anna");
         await Open<SSlotsConfig>(anna, 14);
         foreach (var wrong in (Msg[])
-            [new CSlotsMoveMini(Coin, 28), new CSlotsMoveMini(-Coin, 5), new CSlotsMoveMini(3 * Coin, 5), new Msg.LongM(327, Coin)])
+            [new CSlotsMoveMini(Coin, 28), new CSlotsMoveMini(-Coin, 5), new CSlotsMoveMini(3 * Coin, 5),
+                new Msg.LongM(CasinoProtocol.C_SLOTS_MOVE, Coin)])
         {
             Say(anna, wrong);
-            await anna.Expect<SCasinoGameMsg>(m => m.msg!.MessageId == 415);
+            await anna.Expect<SCasinoGameMsg>(m => m.msg!.MessageId == CasinoProtocol.S_SLOTS_WRONG_BET);
         }
         Say(anna, new CSlotsMoveMini(2 * Coin, 5));
         Assert.Equal(10 * Coin, (await Inner<SSlotsMove>(anna)).bet);

@@ -30,12 +30,8 @@ public sealed class QuietMomentsTests : IDisposable
     {
         var screen = new Screen();
         var result = new SRoundResultSync { Players = [new() { place = prize, name = winner }] };
-        var quiet = new QuietMoments(Fake.Of<IRoundPauses>(("Run", a =>
-            {
-                ((Action)a[0]!)();
-                return null;
-            }
-            )), new(screen), new(Fake.Of<IResultsScreenManager>(("RoundResult", _ => result))),
+        var quiet = new QuietMoments(Fake.Of<IRoundPauses>(("Run", AtOnce)), new(screen),
+            new(Fake.Of<IResultsScreenManager>(("RoundResult", _ => result))),
             new(Fake.Of<ICurrentUserManager>(("IsCurrentPlayer", a => (string?)a[0] == Me))));
         stage.Client.SetState(Protocol.STATE_GAME_ROUND_END);
         var come = false;
@@ -45,5 +41,11 @@ public sealed class QuietMomentsTests : IDisposable
         screen.Counts = false;
         stage.World.Step(1);
         Assert.Equal(shown, come);
+    }
+
+    static object? AtOnce(object?[] call)
+    {
+        ((Action)call[0]!)();
+        return null;
     }
 }

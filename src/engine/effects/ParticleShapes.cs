@@ -14,13 +14,6 @@ public static class ParticleShapes
     public static readonly ParticleShape Stars = (c, p) => c.DrawPath(star, p);
     public static readonly ParticleShape Hearts = (c, p) => c.DrawPath(heart, p);
 
-    public static ParticleShape Of(Sprite sprite)
-    {
-        var decal = Decal.Of(sprite);
-        var half = sprite.Size.Y / sprite.Size.X / 2;
-        return (c, p) => decal.Draw(c, new SKRect(-.5f, -half, .5f, half), p);
-    }
-
     static SKPath Star()
     {
         using var line = new SKPathBuilder();

@@ -36,11 +36,9 @@ public sealed class Input : IDisposable
     /// <summary>Whether any key or button was pressed in this frame.</summary>
     public bool AnyPressed { get; private set; }
     public bool ButtonDown(int button) => presses[button].Began;
-    public bool ButtonUp(int button) => presses[button].Ended;
     public bool ButtonHeld(int button) => presses[button].Held;
     public bool KeyPressed(Key key) => pressed.Contains(key);
     public bool KeyReleased(Key key) => released.Contains(key);
-    public bool KeyHeld(Key key) => down.Contains(key);
 
     /// <summary>Off: nothing reaches the scene, for instance during a short animation.</summary>
     public bool Enabled { get; set; } = true;
@@ -345,7 +343,7 @@ public sealed class Input : IDisposable
             return;
         }
         if (!Enabled) return;
-        // A fast player types on while a window still moves. What stays covered takes no keys.
+        // A fast player types on while a window is still moving. What stays covered takes no keys.
         if (e.Key is not (Key.Escape or Key.Tab) && Selection.Current is { } field && field.Get<InputField>() != null
             && (held.Count > 0 || Selection.Covered(field))) held.Enqueue((e, field, world.RealNow));
         else Handle(e);

@@ -92,7 +92,7 @@ public sealed unsafe class SdlSound : ISoundOutput
         void Feed()
         {
             // The samples lie still in memory, so the stream reads them where they are.
-            var data = (nint)Marshal.UnsafeAddrOfPinnedArrayElement(samples, 0);
+            var data = Marshal.UnsafeAddrOfPinnedArrayElement(samples, 0);
             while (left > 0 && SDL_GetAudioStreamQueued(stream) < ahead)
             {
                 SDL_PutAudioStreamDataNoCopy(stream, data, samples.Length * 2, null, 0);

@@ -25,9 +25,8 @@ public static class Fonts
         Strong = new(Faces.Extra, 17), Body = new(Faces.Bold, 17), Label = new(Faces.Extra, 15), Small = new(Faces.Extra, 13);
 }
 
-/// <summary>Spacing and radii, in canvas units.</summary>
+/// <summary>Radii, in canvas units.</summary>
 public static class Unit
 {
-    public const float Xs = 4, S = 8, M = 12, L = 16, Xl = 24;
-    public const float RadiusS = 8, RadiusM = 14, RadiusL = 22;
+    public const float RadiusM = 14, RadiusL = 22;
 }

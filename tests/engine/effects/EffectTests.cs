@@ -61,18 +61,4 @@ public sealed class EffectTests : IDisposable
         flight.Node.Active = false;
         Assert.Equal(5, landed);
     }
-
-    [Fact]
-    public void A_flip_book_shows_its_frames_in_time()
-    {
-        var frames = FlipBook.Cut(red, 4, 2, 7);
-        var book = new Node("book", world.Root).Add<FlipBook>();
-        (book.Frames, book.PerSecond, book.Loop) = (frames, 10, false);
-        var ended = false;
-        book.Ended += () => ended = true;
-        Run(.3);
-        Assert.Equal((3, frames[3]), (book.Frame, book.Sprite));
-        Run(.4);
-        Assert.Equal((true, frames[6], false), (ended, book.Sprite, book.Playing));
-    }
 }

@@ -14,7 +14,6 @@ public interface ICurrentUserAchievementsManager : IClearable, IDisposable
 
     /// <summary>Ids since the sign-in.</summary>
     IReadOnlyList<int> RecentlyUnlockedAchievements { get; }
-    IReadOnlyList<int> ShowCaseList { get; }
 
     bool HasAchievement(AchievementModel? achievement);
     AchievementProgressModel? GetAchievementProgress(int id);
@@ -45,7 +44,6 @@ public class CurrentUserAchievementsManager : ICurrentUserAchievementsManager
     public event Action<string?>? ShowCaseChanged;
 
     public IReadOnlyList<int> RecentlyUnlockedAchievements => recent;
-    public IReadOnlyList<int> ShowCaseList { get; private set; } = ShowCase.Empty;
 
     public bool HasAchievement(AchievementModel? achievement) => achievement != null
         && achievements.GetValueOrDefault(achievement.Id) is { } own && own.Utime == achievement.Utime;
@@ -56,7 +54,7 @@ public class CurrentUserAchievementsManager : ICurrentUserAchievementsManager
     {
         achievements.Clear();
         recent.Clear();
-        (showCase, ShowCaseList) = ("", ShowCase.Empty);
+        showCase = "";
     }
 
     public void Dispose() => _messageSubscriber.UnsubscribeAll(this);
@@ -101,7 +99,7 @@ public class CurrentUserAchievementsManager : ICurrentUserAchievementsManager
     void OnShowcase(SUpdateShowcaseSync m)
     {
         if (!_currentUserManager.IsCurrentPlayer(m.UserId) || m.Showcase == showCase) return;
-        (showCase, ShowCaseList) = (m.Showcase, ShowCase.Parse(m.Showcase));
+        showCase = m.Showcase;
         ShowCaseChanged?.Invoke(showCase);
     }
 }

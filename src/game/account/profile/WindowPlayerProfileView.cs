@@ -76,7 +76,6 @@ public class WindowPlayerProfileViewBase : WindowProfileViewBase
 public class WindowPlayerListProfileView : WindowPlayerProfileViewBase
 {
     public const string Template = "Profile/UserProfileView";
-    Button privateMessageBtn = null!;
 
     public event Action? OnStartChatToggle;
 
@@ -84,7 +83,7 @@ public class WindowPlayerListProfileView : WindowPlayerProfileViewBase
     static Node Build()
     {
         var view = BuildProfile<WindowPlayerListProfileView>();
-        view.privateMessageBtn = view.SecondAction("chat", "LB_TOOLTIP_CHAT", () => view.OnStartChatToggle?.Invoke());
+        view.SecondAction("chat", "LB_TOOLTIP_CHAT", () => view.OnStartChatToggle?.Invoke());
         return view.Node;
     }
 

@@ -10,7 +10,7 @@ public class Booklet : Component
 
     readonly List<BookletStamp> _stamps = [];
     Node _places = null!, _progressGroup = null!, _completedGroup = null!;
-    Label _progressText = null!, _descriptionText = null!;
+    Label _progressText = null!;
     Caption _completedText = null!;
     long _currentStampsAmount = -1, _bookletPrice;
 
@@ -26,9 +26,8 @@ public class Booklet : Component
             Kit.Caption(booklet._completedGroup, "check", "", Fonts.Heading.At(23), Hue.Leaf.Darker(.25f), iconSize: 32)
                 .At(20, 12, Width - 40, 34);
         booklet._places = Kit.Group(node, "Stamps").At(32, Top, Across, Room);
-        booklet._descriptionText =
-            Kit.Text(node, Text("LB_BOOKLET_INVENTORY_DESCRIPTION"), Fonts.Label, Hue.InkSoft,
-                name: "Description").At(32, Height - 42, Width - 52, 30);
+        Kit.Text(node, Text("LB_BOOKLET_INVENTORY_DESCRIPTION"), Fonts.Label, Hue.InkSoft, name: "Description")
+            .At(32, Height - 42, Width - 52, 30);
         return booklet;
     }
 

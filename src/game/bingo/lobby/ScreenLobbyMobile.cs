@@ -1,6 +1,5 @@
 using Orb.Bingo.Campaigns;
 using Orb.Bingo.Casino;
-using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Header;
 using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.RoomList;

@@ -7,7 +7,6 @@ using Orb.Framework.Localization.Core;
 using Orb.Framework.PlatformNetClient;
 using Orb.Framework.WindowSystem;
 using R3;
-using EndOfRoundSignal = Orb.Bingo.Game.EndOfRoundSignal;
 
 namespace Orb.Bingo.BoardGame;
 

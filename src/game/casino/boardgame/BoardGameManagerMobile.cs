@@ -1,8 +1,8 @@
 using Orb.Bingo.BoardGame.Dice;
+using Orb.Bingo.Game;
 using Orb.Common.Game;
 using Orb.Game.Kit;
 using R3;
-using EndOfRoundSignal = Orb.Bingo.Game.EndOfRoundSignal;
 
 namespace Orb.Bingo.BoardGame;
 

@@ -64,7 +64,7 @@ public class GachaManager
     ChestSlot? Regular(int slotId) => slotId is >= 0 and < GACHA_MAX_SLOTS ? chestSlots[slotId] : null;
 
     /// <param name="timeLeft">Milliseconds.</param>
-    public long GetPriceToUnlock(long timeLeft) => (long)Math.Ceiling(_config.GachaChestUnlockPriceOneMin * ((float)timeLeft / 60_000f));
+    public long GetPriceToUnlock(long timeLeft) => (long)Math.Ceiling(_config.GachaChestUnlockPriceOneMin * (timeLeft / 60_000f));
 
     public int GetMaxActiveChestsForMe()
     {

@@ -166,14 +166,12 @@ public class KenoFieldView : RectTransformPanel
 {
     Still image = null!;
     Label text = null!;
-    int id;
 
     public event Action<int>? Clicked;
 
     public static KenoFieldView Build(Node table, int id)
     {
         var field = new Node($"Field{id + 1}", table).Add<KenoFieldView>();
-        field.id = id;
         field.Node.Add<HitArea>();
         field.Node.Add<Button>().Clicked += () => field.Clicked?.Invoke(id);
         field.image = Kit.Piece(field.Node, "Ground", static (_, _) => { });

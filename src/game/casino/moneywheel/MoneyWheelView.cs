@@ -98,14 +98,13 @@ public class MoneyWheelFieldView : RectTransformPanel
     PictureLook coins = null!;
     Button button = null!;
     WheelOdds odds = null!;
-    int index;
 
     public event Action<int>? Clicked;
 
     public static MoneyWheelFieldView Build(Node parent, int index)
     {
         var field = new Node($"Bet{index}", parent).Add<MoneyWheelFieldView>();
-        (field.index, field.odds) = (index, Helm.Bets[index]);
+        field.odds = Helm.Bets[index];
         field.Node.Add<HitArea>();
         field.button = field.Node.Add<Button>();
         field.button.Clicked += () => field.Clicked?.Invoke(index);

@@ -1,5 +1,3 @@
-using com.orbalt.slots.nio.cmd;
-
 namespace Orb.Bingo.Casino.Slots;
 
 /// <summary>The game of all slot machines. It makes the machine that the server describes, and hands it what comes.</summary>

@@ -1,4 +1,3 @@
-using com.orbalt.slots.nio.cmd;
 using Theme = com.orbalt.slots.nio.cmd.SSlotsSettings.Theme;
 
 namespace Orb.Bingo.Casino.Slots;

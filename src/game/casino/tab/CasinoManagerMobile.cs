@@ -1,5 +1,4 @@
 using Orb.Bingo.BoardGame;
-using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.Game;
 using Orb.Bingo.Header;
 using Orb.Common.Client.content;
@@ -8,7 +7,6 @@ using Orb.Common.Client.content.screens.main;
 using Orb.Common.Client.content.screens.main.casino;
 using Orb.Common.Game;
 using Orb.Framework.Core.Signals;
-using Orb.Framework.WindowSystem;
 using R3;
 
 namespace Orb.Bingo.Casino;

@@ -46,7 +46,6 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     /// <summary>Seconds after which an unanswered claim may be made again.</summary>
     const double Patience = 10;
 
-    readonly IGiftManager _giftManager;
     readonly IWindowManager _windowManager;
     readonly ISignalSender _signalSender;
     readonly IMessageNotifySender _notifySender;
@@ -67,7 +66,6 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
         IMessageNotifySender notifySender, IMessageSubscriber messageSubscriber,
         ICurrentUserMembershipManager membershipManager, ICurrentUserExperienceManager experienceManager, HourlyGiftConfig config)
     {
-        _giftManager = giftManager;
         _windowManager = windowManager;
         _signalSender = signalSender;
         _notifySender = notifySender;

@@ -58,7 +58,7 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
 {
     const float Inner = 268;
 
-    Node _ribbon = null!, _tip = null!, _vipIcon = null!;
+    Node _ribbon = null!, _tip = null!;
     Label _bonusPercentagetLabel = null!, _claimLabel = null!, _firstlineLabel = null!, _orLabel = null!, _secondlineLabel = null!;
     Caption _bonusCoinsAmountText = null!;
     Button _claimButton = null!;
@@ -75,7 +75,7 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
         view._confetti = Kit.Confetti(stage);
         view._ribbon = Kit.Piece(stage, "Ribbon", static (c, r) => Orb.Game.Kit.Recipes.Panel.Sign(c, r, 13, bolts: false), 16, "ribbon")
             .At(10, 8, 164, 40).Node;
-        view._vipIcon = Kit.Icon(view._ribbon, "vip").At(8, 5, 30, 30).Node;
+        Kit.Icon(view._ribbon, "vip").At(8, 5, 30, 30);
         view._bonusPercentagetLabel = Kit.Text(view._ribbon, "", Fonts.Button, Hue.SunLight).Inside(38, 0, 8);
         view._bonusCoinsAmountText = Kit.Prize(body);
         view._bonusCoinsAmountText.Node.Parent!.At((Inner - 204) / 2, 196, 204, 70);

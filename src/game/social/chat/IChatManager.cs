@@ -12,9 +12,6 @@ public interface IChatManager : IObserver, IClearable, IDisposable
     event Action<int>? OnPrivateMessage;
     event Action? OnActiveChannelMessageReceived;
 
-    /// <summary>How wide lines are, in units.</summary>
-    int TextWidth { get; }
-
     // ---- channels
 
     ChatType? ActiveChannelType { get; }

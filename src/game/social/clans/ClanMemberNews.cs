@@ -22,7 +22,7 @@ public class SUpdateClanMemberSync : Message, IBuddyNewsSync
         ClanId = u.clanId;
         ClanName = u.clanName;
         ClanAvatarId = u.clanAvatarId;
-        ClanGameId = (sbyte)u.clanGameId;
+        ClanGameId = u.clanGameId;
     }
 }
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Orb.Bingo.Bet;
 using Orb.Bingo.BuyCards;
-using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Game.Balls.Overview;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.CardPanel;

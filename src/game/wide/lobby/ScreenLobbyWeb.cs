@@ -1,5 +1,4 @@
 using System.Collections;
-using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Game;

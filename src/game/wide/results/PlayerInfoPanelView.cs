@@ -199,7 +199,7 @@ public class PlayerInfoPanelView : RectTransformPanel
     {
         var value = 0d;
         label.Text = tell(0);
-        Tween.To(() => value, v => label.Text = tell((long)(value = v)), (double)gain, CountingTime).Delay(CountingDelay).On(Node)
+        Tween.To(() => value, v => label.Text = tell((long)(value = v)), gain, CountingTime).Delay(CountingDelay).On(Node)
             .OnStart(() => Service<ISoundManager>()?.PlayGroupSound(AudioGroup.SfxMain, "xpwon", 1, 1, 3))
             .OnComplete(() => label.Text = tell(gain));
     }

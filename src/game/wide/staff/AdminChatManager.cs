@@ -1,6 +1,5 @@
 using System.Globalization;
 using Orb.Bingo.CallAdmin;
-using Orb.Bingo.Javascript.Request;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Chat.History;
 using Orb.Common.Chat.Web;

@@ -25,9 +25,6 @@ public abstract class ItemListContainerView<TItemModel, TItemView> : Component, 
     public string ContainerName { get; set; } = "";
     public IItemTitle? Title => _title;
 
-    /// <summary>Children that always stand below the rows.</summary>
-    public IList<Node> BottomElements => _bottomElements;
-
     public virtual void Init(IItemListContainerModel<TItemModel> model)
     {
         _model = model;

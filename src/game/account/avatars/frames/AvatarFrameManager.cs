@@ -91,7 +91,7 @@ public class AvatarFrameManager : IAvatarFrameManager
         foreach (var item in m.GameItemsAll.Where(i
             => i.typeId == _activeItemsManager.CommonAvatarFrameTypeId && i.gameId == Protocol.GAME_ID_BINGO
             && GetAvatarFrame(i.id) == null))
-            _avatarFrames.Add(new((int)item.id, _localizationManager.GetTextValue("LB_" + item.name)));
+            _avatarFrames.Add(new(item.id, _localizationManager.GetTextValue("LB_" + item.name)));
     }
 
     void OnInventory(SInventorySync m)

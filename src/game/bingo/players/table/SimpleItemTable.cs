@@ -34,9 +34,9 @@ public abstract class SimpleItemTable<T>(params object?[] parameters) : CachedSc
 
     public virtual void Synch(ItemsList<T> items)
     {
-        dataSource?.removeListener((ItemListener)this);
+        dataSource?.removeListener(this);
         dataSource = items;
-        items.addListener((ItemListener)this);
+        items.addListener(this);
         T[] shown = [.. items.getItems().Where(i => Accept(i) && IsItemVisible(i))];
         SetItems(shown);
         foreach (var item in shown) fireItemAddedEvent(item);
@@ -47,7 +47,7 @@ public abstract class SimpleItemTable<T>(params object?[] parameters) : CachedSc
     public virtual void Desynch()
     {
         if (dataSource == null) return;
-        dataSource.removeListener((ItemListener)this);
+        dataSource.removeListener(this);
         Clear();
     }
 

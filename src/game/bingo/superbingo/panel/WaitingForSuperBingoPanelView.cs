@@ -28,7 +28,6 @@ public class WaitingForSuperBingoPanelMobileView : WaitingForSuperBingoPanelBase
     const float FactWidth = 290, FactTop = 494;
 
     Caption txtPotValue = null!;
-    Button btnInfo = null!;
     Node hideTipsRaycastBlock = null!;
     [NotCopied] Animator? activeTip;
 
@@ -52,7 +51,7 @@ public class WaitingForSuperBingoPanelMobileView : WaitingForSuperBingoPanelBase
         }, 60, "super pot").At(310, 390, 320, 84).Node;
         view.txtPotValue = Kit.Caption(pot, "coin", "", Fonts.Amount.At(54), Hue.SunLight, iconSize: 56, gap: 10, name: "Value")
             .Inside(14, 0, 14);
-        view.btnInfo = Kit.IconButton(node, "info", clicked: () => view.InfoClicked?.Invoke(), round: true, fill: .78f, name: "Explanation")
+        Kit.IconButton(node, "info", clicked: () => view.InfoClicked?.Invoke(), round: true, fill: .78f, name: "Explanation")
             .At(611, 373, 42, 42);
 
         // Whoever presses anything but another question has read enough.

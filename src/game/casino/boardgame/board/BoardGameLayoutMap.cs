@@ -37,8 +37,7 @@ public class BoardGameLayoutMap : Component
 
     Shape _shape = wide;
     Node _tileCentersContainer = null!, _playerPositionsContainer = null!, _tileSpecificContainer = null!,
-        _tileRewardContainer = null!,
-        _rewardAmountContainer = null!;
+        _tileRewardContainer = null!;
     Button _rewardButton = null!;
     Label _boardPrizeText = null!;
     Node[] _tileCenters = [], _playerPositions = [];
@@ -129,7 +128,7 @@ public class BoardGameLayoutMap : Component
     {
         var (x, y, r) = (_shape.Goal.X, _shape.Goal.Y, _shape.GoalRadius);
         _tileRewardContainer = new Node("Reward", Node).Place(x - r / 2, y - r * .62f, r, r);
-        var sign = _rewardAmountContainer = Kit.Sign(Node, "Prize", _shape.Framed ? 11 : 15, bolts: false);
+        var sign = Kit.Sign(Node, "Prize", _shape.Framed ? 11 : 15, bolts: false);
         if (_shape.Framed) sign.At(x - 46, y + 26, 92, 34);
         else
         {

@@ -1,4 +1,3 @@
-using com.orbalt.slots.nio.cmd;
 using Orb.Bingo.Coins;
 using Orb.Common.Util.support;
 

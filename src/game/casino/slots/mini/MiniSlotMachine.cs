@@ -1,4 +1,3 @@
-using com.orbalt.slots.nio.cmd;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Common.Client;
 using Orb.Framework.WindowSystem;

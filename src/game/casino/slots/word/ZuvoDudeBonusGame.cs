@@ -1,4 +1,3 @@
-using com.orbalt.slots.nio.cmd;
 using Orb.Common.Client;
 
 namespace Orb.Bingo.Casino.Slots;

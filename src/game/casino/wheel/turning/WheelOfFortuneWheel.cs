@@ -40,7 +40,7 @@ public class WheelOfFortuneWheel : RectTransformPanel
 
     [NotCopied] Tween? rotationTween;
     [NotCopied] Delay? anticipation, finish;
-    [NotCopied] SoundClip? _spinTuneClip, _enterTuneClip, _flipperClickClip, _flipperClickLoop;
+    [NotCopied] SoundClip? _spinTuneClip, _enterTuneClip, _flipperClickLoop;
     [Inject(Optional = true)] readonly AssetBundleBingoSounds? _assetBundleBingoSounds = null;
 
     /// <summary>It has landed, and the player has seen where.</summary>
@@ -299,7 +299,7 @@ public class WheelOfFortuneWheel : RectTransformPanel
     {
         _isTouchedSeparator = false;
         _flipperClickLoop?.SetVolume(0);
-        Play(flipperClickName, clip => _flipperClickClip = clip);
+        Play(flipperClickName);
     }
 
     // ---- sounds

@@ -1,4 +1,3 @@
-using com.orbalt.common.nio.cmd.data;
 using GrantedReward = com.orbalt.common.nio.cmd.data.MissionRewardData;
 using Instance = com.orbalt.common.nio.cmd.SMissions.MissionData;
 using Slot = com.orbalt.common.nio.cmd.data.MissionGroupData;

@@ -1,4 +1,3 @@
-using com.orbalt.common.nio.cmd.data;
 using Orb.Bingo.Backgrounds;
 using Orb.Bingo.Pomby;
 using Orb.Bingo.Stamps.Reward;

@@ -59,7 +59,9 @@ public abstract partial class ChatManagerBase : IChatManager
     public IChatPresenter? ChatPresenter { get; private set; }
     protected IHistoryManager HistoryManager { get; private set; } = null!;
     protected ContentPane? ContentPane { get; private set; }
-    public int TextWidth { get; protected set; }
+
+    /// <summary>How wide lines are, in units.</summary>
+    protected int TextWidth { get; set; }
 
     /// <summary>While a private talk is open, the player is there.</summary>
     public virtual Channel? ActiveChannel

@@ -80,7 +80,7 @@ public abstract class MissionListItemView : View<MissionListItemModel>
         if (Model!.CurrentMissionState.Value is not (MissionState.InProcess or MissionState.Completed) || shown == to) return;
         progress?.Kill();
         Model.SetPreviousProgress();
-        progress = Tween.To(() => shown, Show, (float)to, UpdateProgressDuration).Ease(Ease.OutQuad).RealTime().On(this).OnComplete(() =>
+        progress = Tween.To(() => shown, Show, to, UpdateProgressDuration).Ease(Ease.OutQuad).RealTime().On(this).OnComplete(() =>
         {
             progress = null;
             ProgressUpdatedEvent?.Invoke();

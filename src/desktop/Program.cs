@@ -21,7 +21,7 @@ if (Options.Read(args, out var refused) is not { } options) return refused;
 EngineConsole.Quiet = !options.Debug;
 if (options.Data != null) DataFolder.Location = Path.Combine(options.Data, "client");
 Window? window = null;
-// What ends the program stands in the log file, too. Before there is a window, nobody would know that it was started at all.
+// What ends the program goes to the log file, too. Before there is a window, nobody would know that it was started at all.
 AppDomain.CurrentDomain.UnhandledException += (_, e) =>
 {
     if (e.ExceptionObject is not Exception failure) return;

@@ -251,7 +251,7 @@ public abstract class Graphic : Component
         canvas.Restore();
     }
 
-    /// <summary>Places that were reckoned in another way differ in the last digits, and should still share their pictures.</summary>
+    /// <summary>Places that were calculated in another way differ in the last digits, and should still share their pictures.</summary>
     static float Rounded(float length) => MathF.Round(length * 1024) / 1024;
     static object Shared(object key, SKSize size, float scale) => (key, new SKSize(Rounded(size.Width), Rounded(size.Height)), scale);
 

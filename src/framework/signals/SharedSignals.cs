@@ -35,6 +35,7 @@ namespace Orb.Framework.SharedSignals.LoginSignals
     }
 }
 
+// For the analytics of all the operator's games. Where a feature has a signal of the same name, only that one is sent.
 namespace Orb.Framework.SharedSignals.AnalyticsSignals
 {
     public class BonusClaimedSignal : Signal

@@ -1,7 +1,7 @@
 namespace Orb.Common.Util;
 
 /// <summary>
-/// Bytes as symbols and back, with the standard alphabet, one for addresses, and one whose symbols may all stand in a chat name.
+/// Bytes as symbols and back, with the standard alphabet, one for addresses, and one whose symbols are all allowed in a chat name.
 /// Only the length of a text is checked.
 /// </summary>
 public static class Base64

@@ -134,7 +134,7 @@ public sealed partial class Client
         }));
     }
 
-    /// <summary>Connects to the current room's server again. While the game still loads, the whole start begins again.</summary>
+    /// <summary>Connects to the current room's server again. While the game is still loading, the whole start begins again.</summary>
     public void ChangeRoom(bool fast, bool forceReconnect, Action? onRoomSwitched = null, Action? onBeforeDoChangeRoom = null)
     {
         if (!Pane.Initialized || StateId == Protocol.STATE_LOADING)

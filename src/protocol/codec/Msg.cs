@@ -14,7 +14,7 @@ public partial class Msg(short id, sbyte version = 0)
     /// <summary>The newest version whose fields are sent, or the one that arrived.</summary>
     public sbyte Version = version;
 
-    /// <summary>The id that stands in the frame.</summary>
+    /// <summary>The id in the frame.</summary>
     public virtual short TypeId => MessageId;
 
     /// <summary>Names of the fields that the log text shows first, parted by blanks, where its order isn't the wire's.</summary>

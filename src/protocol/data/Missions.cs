@@ -2,7 +2,7 @@ namespace com.orbalt.common.nio.cmd.data;
 
 public class Mission : IRecord
 {
-    /// <summary>The size that peers reckon with; nothing here needs it.</summary>
+    /// <summary>The size that peers expect; nothing here needs it.</summary>
     public const int SIZE = 337;
 
     public long id, groupId, parentMissionId, minStake, maxStake, rewardId, rewardValue, fallbackRewardId, fallbackRewardValue, targetValue;

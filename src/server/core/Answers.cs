@@ -46,7 +46,7 @@ public sealed class Answers
                 from.Drop($"asks for {id} again and again");
                 return;
             }
-            // The id of a single value stands in its body, and could be put on any kind of value.
+            // The id of a single value is in its body, and could be put on any kind of value.
             if (msg is T expected) answer(from, expected);
             else OrbLog.LogWarning(ServerLog.Network, "{0}: message {1} has the wrong form", from.From, id);
         });

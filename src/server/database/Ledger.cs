@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Orb.Server;
 
-/// <summary>What a player can own a number of. The names stand in the database.</summary>
+/// <summary>What a player can own a number of. The names are in the database.</summary>
 public enum Unit { Coins, Experience, Stamps, Booklets, Savings }
 
 public enum Booked { Done, Before, NotEnough }

@@ -57,7 +57,7 @@ sealed class Salvage
         foreach (string name in Names(made, $"""
             SELECT name FROM sqlite_master WHERE type = 'table' AND (name NOT LIKE 'sqlite_%' OR name = '{numbers}') ORDER BY name <> '{numbers}'
             """)) Copy(Describe(name));
-        // What was paid since the copy was made stands in the bookings.
+        // What was paid since the copy was made is in the bookings.
         if (soundBalances != null) Ledger.Recount(made, soundBalances);
         all.Commit();
     }

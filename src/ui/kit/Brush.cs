@@ -25,7 +25,7 @@ public static class Brush
         return p;
     }
 
-    /// <summary>From this size on, a gradient is faster as a picture one pixel wide: its colours are reckoned for each row alone.</summary>
+    /// <summary>From this size on, a gradient is faster as a picture one pixel wide: its colours are calculated once a row.</summary>
     const float Large = 10_000;
     const int Rows = 512;
 

@@ -1,6 +1,6 @@
 namespace Orb.Game.Kit;
 
-/// <summary>Whether scenery, bulbs and confetti move; a setting of the player.</summary>
+/// <summary>Whether scenery, bulbs and confetti move. Tests and benchmarks keep them still.</summary>
 public static class Lively
 {
     static bool on = true;

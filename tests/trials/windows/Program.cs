@@ -97,5 +97,5 @@ void RunClass(string project, string name)
     runner.OnExecutionComplete = _ => done.Set();
     runner.Start(name);
     done.Wait();
-    Environment.Exit(0); // whatever still runs
+    Environment.Exit(0); // whatever is still running
 }

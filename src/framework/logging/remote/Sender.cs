@@ -11,7 +11,7 @@ public interface ILogglyConfig
     IReadOnlyList<string>? Tags { get; }
 }
 
-/// <summary>Where the events go. The token is a secret and stands in the addresses.</summary>
+/// <summary>Where the events go. The token is a secret and part of the addresses.</summary>
 public class LogglyConfig(string serviceAddress, string token, IReadOnlyList<string>? tags = null) : ILogglyConfig
 {
     const string SingleEventEndpointFormat = "{0}/inputs/{1}", BulkEndpointFormat = "{0}/bulk/{1}";

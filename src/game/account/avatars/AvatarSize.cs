@@ -1,6 +1,6 @@
 namespace Orb.Common.AvatarSquare;
 
-/// <summary>In which sizes the operator keeps pictures; the name stands in their addresses.</summary>
+/// <summary>In which sizes the operator keeps pictures; the name is part of their addresses.</summary>
 public sealed record AvatarSize(string Name, int Index, int Width, int Height)
 {
     public static readonly AvatarSize

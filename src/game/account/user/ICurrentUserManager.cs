@@ -19,7 +19,7 @@ public interface ICurrentUserManager : IClearable
     bool IsCurrentPlayer(long id);
     bool IsCurrentPlayer(string? name);
 
-    /// <summary>Whether it is the very record of the current player.</summary>
+    /// <summary>Whether this is the current player's own record.</summary>
     bool IsCurrentPlayer(BasicPlayer player);
 
     /// <summary>An empty record takes the player's place.</summary>

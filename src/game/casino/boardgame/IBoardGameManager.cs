@@ -59,7 +59,7 @@ public interface IBoardGameManager
     ReadOnlyReactiveProperty<BoardGameMap?> CurrentMap { get; }
     ReadOnlyReactiveProperty<Sprite?> CurrentRewardSprite { get; }
 
-    /// <summary>There is a board, and its event still runs.</summary>
+    /// <summary>There is a board, and its event is still running.</summary>
     bool Enabled { get; }
 
     /// <summary>The last board is done.</summary>

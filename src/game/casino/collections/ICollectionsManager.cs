@@ -47,7 +47,7 @@ public interface ICollectionsManager
     void TryToShowCollectionDialogShare();
     void HideDialogShare();
 
-    /// <summary>Opens the player's collections; -1 for no certain one. False when it can't.</summary>
+    /// <summary>Opens the player's collections; -1 for no particular one. False when it can't.</summary>
     /// <param name="itemId">An item of the game: shows the collection that rewards it.</param>
     bool ShowCollectionInventory(int collectionId, string? filter, int itemId);
     void HideCollectionInventory();

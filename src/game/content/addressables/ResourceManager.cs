@@ -15,7 +15,7 @@ public sealed class AssetDownloadResult(ContentDownload? _asyncOperationHandle)
     public Exception? OperationException => _asyncOperationHandle?.OperationException;
 }
 
-/// <summary>Content by its key. What can't be had is null, and what goes wrong stands in the log.</summary>
+/// <summary>Content by its key. What can't be had is null, and what goes wrong is in the log.</summary>
 public interface IResourceManager
 {
     void LoadAsset<T>(string id, Action<T>? onSuccess, Action? onFailed) where T : class;

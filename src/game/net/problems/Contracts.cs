@@ -35,7 +35,7 @@ public interface IReconnectingClient
     /// <summary>Enters the current room again, without a logout and without the loading window.</summary>
     void SwitchToCurrentRoom();
 
-    /// <summary>Connects to the current server and port again; while the game still loads, by a new start.</summary>
+    /// <summary>Connects to the current server and port again; while the game is still loading, by a new start.</summary>
     void ChangeRoom(bool fast, Action? beforeNewStart = null);
 
     /// <summary>The next connection goes to the next server of the room list.</summary>

@@ -84,7 +84,7 @@ public interface INewsManager
 
     void SetNewsArticlesChecked();
 
-    /// <summary>Opens the news at an article; 0 for no certain one.</summary>
+    /// <summary>Opens the news at an article; 0 for no particular one.</summary>
     void ShowNewsDialog(int articleId);
 
     /// <summary>"Today" and so on.</summary>

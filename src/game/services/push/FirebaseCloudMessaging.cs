@@ -34,7 +34,7 @@ namespace Orb.Framework.CloudMessaging.Firebase
 
     /// <summary>
     /// Keeps the address under which the operator's messages find this device. Whoever knows it can write to the player,
-    /// so that it never stands in the log.
+    /// so that it never gets into the log.
     /// </summary>
     public class FirebaseCloudMessaging(
         IFirebaseManager _firebaseManager,

@@ -24,7 +24,7 @@ public interface IAttributionService
     void SendEvent(string name, IReadOnlyDictionary<string, string> parameters);
 }
 
-/// <summary>Nothing leaves this machine: what would be reported stands in the log file.</summary>
+/// <summary>Nothing leaves this machine: what would be reported goes to the log file.</summary>
 public class LoggedAttribution : IAttributionService
 {
     public void SetCustomerUserId(string id) => OrbLog.Log(LogType.AppsFlyer, "The player is {0}", id);

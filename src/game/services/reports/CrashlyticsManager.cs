@@ -39,7 +39,7 @@ namespace Orb.Framework.Crashlytics
         protected override void Fill(VersionSync to, SVersion from) => to.Version = from.version ?? "";
     }
 
-    /// <summary>What helps to understand a failure. Here it stands in the log file, which the player can send.</summary>
+    /// <summary>What helps to understand a failure. Here it goes to the log file, which the player can send.</summary>
     public class CrashlyticsManager : ICrashlyticsManager, IInitializable, IDisposable
     {
         [Inject] readonly IFirebaseManager _firebaseManager = null!;

@@ -12,7 +12,7 @@ namespace Orb.Framework.Analytics.Firebase
         void LogEvent(string name, IReadOnlyDictionary<string, string?> parameters);
     }
 
-    /// <summary>Nothing leaves this machine: what would be reported stands in the log file.</summary>
+    /// <summary>Nothing leaves this machine: what would be reported goes to the log file.</summary>
     public class LoggedFirebaseAnalytics : IFirebaseAnalytics
     {
         public void SetUserId(string id) => OrbLog.Log(LogType.AnalyticsEvent, "Firebase knows the player as {0}", id);

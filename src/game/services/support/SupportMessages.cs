@@ -38,7 +38,7 @@ namespace Orb.Framework.Support.PlatformClient.Messages.Notify
         public override string ToString() => GetType().Name;
     }
 
-    /// <summary>Its id stands in the letter that the player writes.</summary>
+    /// <summary>Its id is in the letter that the player writes.</summary>
     public class BugReportNotify : SendConsoleNotify
     {
         public string Guid = "", Language = "";

@@ -5,7 +5,7 @@ using Orb.Framework.Core.Signals;
 
 namespace Orb.Bingo.Advertisement;
 
-/// <summary>Makes a button offer a video: it says what one gets, or how long it takes until the next one.</summary>
+/// <summary>Makes a button offer a video: it says what the player gets, or how long it takes until the next one.</summary>
 public abstract class AdvertisementVideoButtonBaseView : Component
 {
     const string Unknown = "--:--";

@@ -17,7 +17,7 @@ public class InterstitialToken
         [JsonPropertyName("triggers")] public Trigger[]? Triggers { get; set; }
     }
 
-    /// <summary>After the first <see cref="Offset"/> moments of a kind, every so many an advert comes.</summary>
+    /// <summary>After the first <see cref="Offset"/> moments of a kind, an advert comes at every <see cref="Step"/>th.</summary>
     public class Trigger
     {
         [JsonPropertyName("eventType")] public string? EventType { get; set; }

@@ -19,7 +19,7 @@ public enum LogType { Campaigns = 0 }
 
 public class CampaignsConfig : Config
 {
-    /// <summary>Asks again after every so many rounds.</summary>
+    /// <summary>Asks again after every <see cref="CampaignsEndOfRoundCount"/> rounds.</summary>
     [Config(Name = "ENABLE_CAMPAIGNS_END_OF_ROUND_REFETCH")] public bool EnableCampaignsEndOfRoundRefetch { get; set; }
     [Config(Name = "CAMPAIGNS_END_OF_ROUNDS_COUNT")] public int CampaignsEndOfRoundCount { get; set; } = 1;
     [Config(Name = "ENABLE_CAMPAIGNS_RELOAD_ON_POST_RELOADING")] public bool EnableCampaignsPostReloadingRefetch { get; set; } = true;

@@ -33,7 +33,7 @@ public class Deal
     public string? HeaderButtonText { get; init; }
     public string? Price { get; set; }
 
-    /// <summary>What one gets.</summary>
+    /// <summary>What the player gets.</summary>
     public string? VirtualCurrency { get; init; }
     public string? Stake { get; init; }
     public Promotion.EType PromotionType { get; init; }

@@ -78,7 +78,7 @@ public class DealsShopPageController : Controller<DealsShopPageView, DealsShopPa
         => Delay.Call(_shopConfig.RefreshPromotionsTimer, _promotionsManager.SendUpdatePromotionsRequest);
 }
 
-/// <summary>A deal: its picture, what one gets for how much, and for how long.</summary>
+/// <summary>A deal: its picture, what the player gets, for how much and for how long.</summary>
 public class DealsShopItemView : ShopItemView
 {
     public const string ITEM_PATH = FullScreenShopInstaller.Folder + "DealsShopItem";

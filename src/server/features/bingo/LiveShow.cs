@@ -90,7 +90,7 @@ public sealed class LiveShow(Game game) : Feature(game)
 
     static long Now => Clock.Seconds;
 
-    /// <summary>When a show can begin at the latest, also if the clock was once ahead.</summary>
+    /// <summary>The latest time at which a show can begin, even if the clock was once ahead.</summary>
     long Next => Content.Shows ? (Now + 60) / data.Every * data.Every + data.Every : Now + data.Every;
     string Status => drawn > 0 ? "started" : live ? "live" : "countdown";
 

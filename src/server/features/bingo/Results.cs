@@ -6,7 +6,7 @@ public sealed class Results(Game game) : Feature(game)
     /// <summary>Experience for a round, for each prize and for a full card.</summary>
     const int ForPlaying = 10, ForPrize = 20, ForFullCard = 60;
 
-    /// <summary>Seconds in which the server's own players decide about the next round; every so many-th one goes.</summary>
+    /// <summary>Seconds in which the server's own players decide about the next round; one in so many leaves.</summary>
     const int Thinking = 5, Leaving = 8;
 
     static readonly Dictionary<Prize, int> statistics = new()

@@ -1,7 +1,7 @@
 namespace Orb.Server;
 
 /// <summary>
-/// Console commands that bring about what a round seldom does by itself. A room is named by its port or the beginning
+/// Console commands that make happen what a round rarely does by itself. A room is named by its port or the beginning
 /// of its name; without one, all rooms with players are meant.
 /// </summary>
 public sealed class RoundTrials(Game game) : Feature(game)

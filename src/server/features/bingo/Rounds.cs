@@ -303,7 +303,7 @@ public sealed class Rounds(Game game) : Feature(game)
     public void LeaveAlone(Room room) => alone.Add(room);
     public bool IsHeld(Room room) => held.Contains(room);
 
-    /// <summary>Whoever has cards in a round that still runs starts beside them, not in the lobby.</summary>
+    /// <summary>Whoever has cards in a round that is still running starts beside them, not in the lobby.</summary>
     public override void Parameters(Player? player, IDictionary<string, string> values)
     {
         if (player?.Room is { } room && HasCards(player, room)) values["NEED_TO_SHOW_LANDING_SCREEN"] = "false";

@@ -35,7 +35,7 @@ public sealed class Regatta(Game game) : Feature(game)
     const int LogsOfRoad = 100;
     const int Day = 86400, BubbleSoonest = 8, BubbleLatest = 60, BubbleTime = 30;
 
-    /// <summary>The share of what there is only so much of that the server's own players take by and by.</summary>
+    /// <summary>The share of the limited rewards that the server's own players gradually take.</summary>
     const double BotsTake = .8;
 
     sealed class Road

@@ -5,7 +5,7 @@ namespace Orb.Server;
 
 /// <summary>
 /// Gives clients the themes, backgrounds and sounds of the content folder. Its folders "bundles" and "addressables" have one
-/// for each version; their sisters that end in "_test" are for trials. Who starts the game next sees what was changed there.
+/// for each version; those that end in "_test" are for trials. Who starts the game next sees what was changed there.
 /// </summary>
 public sealed class ContentDelivery(Game game) : Feature(game)
 {

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Orb.Server;
 
-/// <summary>Console commands that bring about what seldom happens by itself. Without a player's name they mean everybody.</summary>
+/// <summary>Console commands that make happen what rarely does by itself. Without a player's name they mean everybody.</summary>
 public sealed class Trials(Game game) : Feature(game)
 {
     public override void Register(Answers on)

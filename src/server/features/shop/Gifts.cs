@@ -62,7 +62,7 @@ public sealed class Gifts(Game game) : Feature(game)
         });
     }
 
-    // ---- what is known of a player
+    // ---- what is known about a player
 
     long Get(Account account, string what) => Db.Value<long>($"SELECT {what} FROM gifts WHERE account = @0", account.Id);
     void Set(Account account, string what, long value)

@@ -143,7 +143,7 @@ public interface IContextMenuController
     void UpdateView(ContextMenuParametersBase parameters);
 }
 
-/// <summary>Shows and hides its menu. What is asked while the menu still moves is done afterwards.</summary>
+/// <summary>Shows and hides its menu. What is asked while the menu is still moving is done afterwards.</summary>
 public abstract class ContextMenuControllerBase<TView, TModel, TParameters> : Controller<TView, TModel>, IContextMenuController
     where TView : ContextMenuViewBase<TModel, TParameters>
     where TModel : ContextMenuModelBase<TParameters>, new()

@@ -4,7 +4,7 @@ using Orb.Game.Kit.Recipes;
 namespace Orb.Game.Kit;
 
 /// <summary>
-/// What an offer is about: on a glowing plate what one gets, below it what it costs; the time that is left hangs wherever it is wanted.
+/// What an offer is about: what the player gets on a glowing plate, its price below; the time that is left hangs wherever it is wanted.
 /// </summary>
 public sealed class OfferPriceLook : Component
 {

@@ -95,7 +95,7 @@ sealed class ChatStage : IDisposable
     /// <summary>A line of the chat server.</summary>
     public void Receive(string line) => irc.ProcessMessage(new IRCMessage(line));
 
-    /// <summary>What stands in a channel, a line each.</summary>
+    /// <summary>The text of a channel, line by line.</summary>
     public string[] Lines(Channel? channel = null) => [.. (channel ?? Chat.ActiveChannel!).TextPane.Paragraphs.Select(p => p.ToString())];
 
     public void Dispose() => stage.Dispose();

@@ -7,7 +7,7 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.Game;
 
-/// <summary>Tells why nobody can play just now. The countdown stands in the ball tube.</summary>
+/// <summary>Tells why nobody can play just now. The countdown is in the ball tube.</summary>
 public abstract class WaitingPanel : Presenter<WaitingPanelView>, IGamePanelComponent
 {
     protected WaitingPanel() => view = Templates.Build("game/WaitingPanel")!.Get<WaitingPanelView>();

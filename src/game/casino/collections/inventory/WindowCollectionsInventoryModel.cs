@@ -6,7 +6,7 @@ namespace Orb.Bingo.Collections;
 
 public class WindowCollectionsInventoryParameters : IWindowParameters
 {
-    /// <summary>-1 for no certain one.</summary>
+    /// <summary>-1 for no particular one.</summary>
     public int CollectionId { get; set; } = -1;
 
     /// <summary>"event", "destination", "globalMission" or a card price; empty for none.</summary>

@@ -113,7 +113,7 @@ public class WindowWheelOfFortuneController : WindowController<WindowWheelOfFort
         if (!answered) GiveUp();
     }
 
-    /// <summary>The wheel runs out, and the player may leave. What the server has drawn all the same is paid by and by.</summary>
+    /// <summary>The wheel runs out, and the player may leave. What the server has drawn all the same is paid later.</summary>
     void GiveUp()
     {
         waiting?.Stop();

@@ -228,7 +228,7 @@ public abstract partial class ChatManagerBase
             noticePrefix = !string.IsNullOrEmpty(Env.GetString(prefix, null)) ? prefix + " " : "";
         }
         if (!ircBots.Contains(message.SenderName)) return;
-        // Each stands in the table under two names.
+        // Each is in the table under two names.
         foreach (var channel in Channels.Values.Distinct().ToArray())
             channel.TextPane.AddAnnouncement(ChatAnnouncementType.NOTICE, noticePrefix + message.Message.Trim(), false);
     }

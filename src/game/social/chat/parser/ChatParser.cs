@@ -13,7 +13,7 @@ public class ParsedText(TextType type, string rawText)
     public TextType Type => type;
 }
 
-/// <param name="index">Where it stands in the text.</param>
+/// <param name="index">Where it is in the text.</param>
 public class ParsedSmile(AnimatedSmile animatedSmile, int index) : ParsedText(TextType.Smile, animatedSmile.Id.ToString())
 {
     public AnimatedSmile AnimatedSmile => animatedSmile;

@@ -10,7 +10,7 @@ using static Orb.Common.Client.Features;
 namespace Orb.Common.Chat;
 
 /// <summary>
-/// Shows a line. All its parts stand in one text, which wraps as a whole; smiles that move lie over their characters. A press means
+/// Shows a line. All its parts are in one text, which wraps as a whole; smiles that move lie over their characters. A press means
 /// the part below it, a long press copies it.
 /// </summary>
 public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointerHold
@@ -58,7 +58,7 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
         return (MathF.Min(width, MathF.Ceiling(size.X)), text.Text == "" ? 0 : Math.Max(1, (int)MathF.Round(size.Y / RowHeight)));
     }
 
-    /// <summary>Once the text stands in its place.</summary>
+    /// <summary>Once the text is in its place.</summary>
     protected void Animate()
     {
         foreach (var former in text.Node.Children.ToArray()) former.Destroy();

@@ -47,7 +47,7 @@ public sealed class ClanTexts(Game game) : Feature(game)
         });
     }
 
-    /// <param name="part">Where the text stands in the address.</param>
+    /// <param name="part">Where the text is in the address.</param>
     Reply Check(WebRequest request, string kind, int part, Func<string, string?> whatIsWrong)
     {
         if (Game.Feature<Users>().Owner(request) is not { } account) return Users.NoAccess;

@@ -66,7 +66,7 @@ if (Folder(pack) is { } target)
 }
 
 await using var server = await LocalServer.StartAsync(options);
-Console.WriteLine($"The letters that it would mail lie in {server.Addresses.Outbox}");
+Console.WriteLine($"The letters that it would mail are in {server.Addresses.Outbox}");
 if (server.Addresses.Letters.Scheme == Uri.UriSchemeHttps)
 {
     // Their links let people into accounts: they aren't sent in the clear.

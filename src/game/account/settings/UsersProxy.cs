@@ -43,7 +43,8 @@ public class UsersProxy : AccessTokenProxy
 
     public class AccountCancellationResponseDto
     {
-        [JsonPropertyName("accountMarkedForCancel")] public bool MarkedForCancel { get; set; }
+        /// <summary>Null when the service says no more than that all went well.</summary>
+        [JsonPropertyName("accountMarkedForCancel")] public bool? MarkedForCancel { get; set; }
     }
 
     public class SsoUnlinkResponseDto
@@ -83,7 +84,7 @@ public class UsersProxy : AccessTokenProxy
 
     public Task<Outcome> CancelAccount() => Call<AccountCancellationResponseDto>(
         (success, failure) => PostRequestWithToken($"{Me}/account/cancel", new Map(), null, success, failure),
-        answer => answer.MarkedForCancel ? null : "");
+        answer => answer.MarkedForCancel == false ? "" : null);
 
     /// <summary>Gives the account another password, and an address if there is one.</summary>
     public Task<Outcome> ModifyUser(string? email, string password)

@@ -3,6 +3,9 @@ using Orb.Framework.Login.Login2.Signals;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Network;
 using Orb.Framework.SharedModels.Login;
+using Orb.Framework.HttpClient.Signals;
+using Orb.Framework.Users.Rest.Requests;
+using Orb.Framework.Users.Rest.Response;
 using static Orb.Framework.SharedModels.Login.LoginState;
 using ConnectionConfig = Orb.Framework.Login.Login2.ConnectionConfig;
 
@@ -62,6 +65,41 @@ public class MachineTests
         See(host, SignedInGameServerIdle);
         Assert.Equal("Annabel", manager.Username);
         Assert.Empty(host.Failures);
+    }
+
+    [Fact]
+    public async Task A_player_changes_his_name_and_comes_back_by_the_new_one()
+    {
+        await using var host = await Start();
+        Connect(host).CreateGuestUser("Annabel");
+        See(host, SignedInGameServerIdle);
+        Assert.False(Ask(host, (UserRenameInfoRequest _) => { }, (UserRenameInfoResponse r) => r.RenameInfo!.ShouldApplyLimit));
+        Assert.Equal((false, ""), Rename("x"));
+        Assert.Equal((true, "Belinda"), Rename("Belinda"));
+        Assert.Equal("Belinda", Ask(host, (UserInfoRequest _) => { }, (UserInfoResponse r) => r.UserInfo!.Name));
+
+        host.Restart();
+        Assert.Equal("Belinda", Connect(host, SignedInGameServerIdle).Username);
+        // Without a password he would be locked out.
+        Assert.NotEmpty(Ask(host, (UserRemoveSsoRequest _) => { }, (UserRemoveSsoResponse r) => r.ErrorInfo!.Message)!);
+        Assert.Empty(host.Failures);
+
+        (bool, string) Rename(string name) => Ask(host, (UserRenameRequestSignal r) => { r.Username = name; },
+            (UserRenameResponseSignal r) => (r.Success, r.NewUserName));
+    }
+
+    static T Ask<TRequest, TResponse, T>(LoginHost host, Action<TRequest> fill, Func<TResponse, T> read)
+        where TRequest : HttpRequestSignal, new() where TResponse : HttpResponseSignal, new()
+    {
+        var (signals, answered, answer) = (host.Get<ISignalSender>(), false, default(T));
+        SignalHandler<TResponse> hear = response => (answered, answer) = (true, read(response));
+        host.Get<ISignalSubscriber>().Subscribe(hear);
+        var request = signals.GetSignal<TRequest>();
+        fill(request);
+        signals.Send(request);
+        host.Until(() => answered, typeof(TResponse).Name);
+        host.Get<ISignalSubscriber>().Unsubscribe(hear);
+        return answer!;
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public class LoginMachineInstaller : Installer
         Container.Bind<ConnectionConfig>().AsFallback<IConnectionConfig>();
         Container.Bind<LoginModel>();
         Container.Bind<LoginProxy>();
+        Container.Bind<Users.Rest.UsersProxy>();
         Container.Bind<PlatformConfigProxy>();
         Container.Bind<LoginProxyAccessManager>();
         Container.Bind<StoredGuest>();

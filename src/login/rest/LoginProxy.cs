@@ -8,11 +8,26 @@ using Map = System.Collections.Generic.Dictionary<string, string?>;
 
 namespace Orb.Framework.Login.Rest;
 
-/// <summary>Makes a call of each request of the sign-in, and answers it with one signal.</summary>
-public class LoginProxy : AccessTokenProxy
+/// <summary>Answers requests with signals.</summary>
+public abstract class AnsweringProxy : AccessTokenProxy
 {
     protected override string RootRoute => "";
 
+    protected void Answer<T>(bool success, IErrorInfo? error, Action<T>? fill = null) where T : HttpResponseSignal, new()
+    {
+        var signal = SignalSender.GetSignal<T>();
+        (signal.Success, signal.ErrorInfo) = (success, error);
+        fill?.Invoke(signal);
+        SignalSender.Send(signal);
+    }
+
+    protected static ErrorInfo? Refusal(bool result, string? error) => result ? null : new(ErrorType.Api, error);
+    protected Action<IErrorInfo> Failed<T>() where T : HttpResponseSignal, new() => error => Answer<T>(false, error);
+}
+
+/// <summary>Makes a call of each request of the sign-in, and answers it with one signal.</summary>
+public class LoginProxy : AnsweringProxy
+{
     protected override void OnInitialize()
     {
         base.OnInitialize();
@@ -26,17 +41,6 @@ public class LoginProxy : AccessTokenProxy
         SignalSubscriber.Subscribe<UsernameRecoveryRequest>(RecoverUsername);
         SignalSubscriber.Subscribe<SuggestedRoomRequestSignal>(SuggestRoom);
     }
-
-    void Answer<T>(bool success, IErrorInfo? error, Action<T>? fill = null) where T : HttpResponseSignal, new()
-    {
-        var signal = SignalSender.GetSignal<T>();
-        (signal.Success, signal.ErrorInfo) = (success, error);
-        fill?.Invoke(signal);
-        SignalSender.Send(signal);
-    }
-
-    static ErrorInfo? Refusal(bool result, string? error) => result ? null : new(ErrorType.Api, error);
-    Action<IErrorInfo> Failed<T>() where T : HttpResponseSignal, new() => error => Answer<T>(false, error);
 
     // ---- accounts
 

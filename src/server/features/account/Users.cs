@@ -108,6 +108,8 @@ public sealed class Users(Game game) : Feature(game)
 
     Reply CheckRename(Account account, WebRequest request)
     {
+        // Whoever names none asks how often he may do it.
+        if (request.Query("username") == null) return Reply.Json(new { result = true, data = new { shouldApplyLimit = false } });
         bool free = MayBecome(account, request.Query("username"));
         return Reply.Json(new { success = free, result = free });
     }

@@ -45,6 +45,19 @@ public sealed class DeviceTests
         Assert.Equal(["ThrottlingImminent:30", "Throttling:30", "None:60"], warnings);
     }
 
+    [Fact]
+    public void A_machine_that_runs_out_of_memory_is_told_of_once()
+    {
+        var (warnings, low) = (new List<string>(), false);
+        var adapter = new PerformanceAdapter((level, what) => warnings.Add($"{level}/{what}"), () => low);
+        for (var check = 0; check < 6; check++)
+        {
+            low = check is 2 or 3;
+            adapter.Tick(check * 30);
+        }
+        Assert.Equal(["ThrottlingImminent/Memory", "None/Memory"], warnings);
+    }
+
     [Theory]
     [InlineData(15, 15, 1, 1, true)]
     [InlineData(15, 15, 2, 0, true)]

@@ -3,21 +3,23 @@ using static Orb.Common.Performance.PerformanceManager;
 namespace Orb.Common.Performance;
 
 /// <summary>
-/// Has the game draw half as many frames on a machine that was slow in its first minute, and while the battery runs low.
+/// Has the game draw half as many frames on a machine that was slow in its first minute, and while the battery runs low. Tells when the
+/// memory runs out.
 /// </summary>
 public class PerformanceAdapter
 {
     const int FastRate = 60, SlowRate = 30, SecondsToJudge = 60;
-    const double BatteryCheckDelay = 30;
+    const double CheckDelay = 30;
 
     readonly Action<WarningLevel, PerformanceBottleneck> _warn;
-    WarningLevel _frameRate, _battery;
-    double _windowStart = double.PositiveInfinity, _batteryChecked = double.NegativeInfinity;
+    readonly Func<bool>? _isMemoryLow;
+    WarningLevel _frameRate, _battery, _memory;
+    double _windowStart = double.PositiveInfinity, _checked = double.NegativeInfinity;
     int _frames, _seconds, _total;
 
-    public PerformanceAdapter(Action<WarningLevel, PerformanceBottleneck> warn)
+    public PerformanceAdapter(Action<WarningLevel, PerformanceBottleneck> warn, Func<bool>? isMemoryLow = null)
     {
-        _warn = warn;
+        (_warn, _isMemoryLow) = (warn, isMemoryLow);
         AppState.FramesPerSecond = FastRate;
     }
 
@@ -30,10 +32,12 @@ public class PerformanceAdapter
     public void Tick(double now)
     {
         if (_seconds < SecondsToJudge) Count(now);
-        if (now - _batteryChecked < BatteryCheckDelay) return;
-        _batteryChecked = now;
+        if (now - _checked < CheckDelay) return;
+        _checked = now;
         var (status, level) = Battery.Read();
         RespondOnBatteryChange(status, level);
+        Change(ref _memory, _isMemoryLow?.Invoke() == true ? WarningLevel.ThrottlingImminent : WarningLevel.None,
+            PerformanceBottleneck.Memory);
     }
 
     void Count(double now)

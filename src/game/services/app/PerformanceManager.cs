@@ -16,13 +16,20 @@ public class PerformanceManager : IPerformanceManager, ITickable
 
     public PerformanceManager()
     {
-        _adapter = new PerformanceAdapter(OnWarningChange);
+        _adapter = new PerformanceAdapter(OnWarningChange, IsMemoryLow);
         OrbLog.Log(LogType.Performance, LogLevel.Info, "Available RAM: {0}", CurrentRAMAvailable);
     }
 
     public event Action<WarningLevel, PerformanceBottleneck>? PerformanceChange;
 
     public int CurrentRAMAvailable { get; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>Desktops raise no alarm, but the collector knows how full the machine was when it last ran.</summary>
+    static bool IsMemoryLow()
+    {
+        var memory = GC.GetGCMemoryInfo();
+        return memory.MemoryLoadBytes > memory.HighMemoryLoadThresholdBytes;
+    }
 
     public void Init(Action<WarningLevel, PerformanceBottleneck> performanceChange)
     {

@@ -164,6 +164,18 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
+    public void A_part_of_a_collection_is_given_away()
+    {
+        var taken = 0;
+        Service<IMessageSubscriber>().Subscribe<GiveAwayCollectableComponentSync>(_ => taken++);
+        server.Notify<GiveAwayCollectableComponentNotify>(m => (m.GameItemId, m.ComponentId, m.Amount) = (1L << 40, 7, 2));
+        var told = Assert.IsType<CGiveAwayCollectableComponent>(Assert.Single(server.Told));
+        Assert.Equal((1L << 40, 7, 2), (told.gameItemId, told.componentId, told.amount));
+        server.Say(new SGiveAwayCollectableComponent());
+        Assert.Equal(1, taken);
+    }
+
+    [Fact]
     public void A_renewed_reward_outlives_its_first_end()
     {
         server.Say(Sync(Daily, (1, 5, 5), (2, 0, 5)));

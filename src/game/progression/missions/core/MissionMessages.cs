@@ -73,6 +73,9 @@ public class MissionGiveUpSync : Message, IMessageSync
     public override void Clear() => (StatusCode, MissionIdentifier) = (MissionGiveUpResult.Undefined, long.MinValue);
 }
 
+/// <summary>The server has taken a part of a collection that the player gave away.</summary>
+public class GiveAwayCollectableComponentSync : Message, IMessageSync;
+
 // ---- to the server
 
 public class ClaimRewardNotify : Message, IMessageNotify
@@ -88,6 +91,14 @@ public class MissionGiveUpNotify : Message, IMessageNotify
     public long MissionIdentifier;
 
     public override void Clear() => MissionIdentifier = long.MinValue;
+}
+
+public class GiveAwayCollectableComponentNotify : Message, IMessageNotify
+{
+    public long GameItemId;
+    public int ComponentId, Amount;
+
+    public override void Clear() => (GameItemId, ComponentId, Amount) = (long.MinValue, int.MinValue, int.MinValue);
 }
 
 // ---- handlers
@@ -173,6 +184,9 @@ public class MissionGiveUpSyncHandler() : PlatformSyncHandler<MissionGiveUpSync,
             from.formerMissionLogId);
 }
 
+public class GiveAwayCollectableComponentSyncHandler()
+    : PlatformSyncHandler<GiveAwayCollectableComponentSync, SGiveAwayCollectableComponent>(Protocol.S_GIVE_AWAY_COLLECTABLE_COMPONENT);
+
 public class ClaimRewardNotifyHandler() : PlatformNotifyHandler<ClaimRewardNotify, CMissionClaimReward>(Protocol.C_MISSION_CLAIM_REWARD)
 {
     protected override void Fill(CMissionClaimReward to, ClaimRewardNotify from)
@@ -182,6 +196,13 @@ public class ClaimRewardNotifyHandler() : PlatformNotifyHandler<ClaimRewardNotif
 public class MissionGiveUpNotifyHandler() : PlatformNotifyHandler<MissionGiveUpNotify, CMissionGiveUp>(Protocol.C_MISSION_GIVE_UP)
 {
     protected override void Fill(CMissionGiveUp to, MissionGiveUpNotify from) => to.mainMissionLogId = from.MissionIdentifier;
+}
+
+public class GiveAwayCollectableComponentNotifyHandler()
+    : PlatformNotifyHandler<GiveAwayCollectableComponentNotify, CGiveAwayCollectableComponent>(Protocol.C_GIVE_AWAY_COLLECTABLE_COMPONENT)
+{
+    protected override void Fill(CGiveAwayCollectableComponent to, GiveAwayCollectableComponentNotify from)
+        => (to.gameItemId, to.componentId, to.amount) = (from.GameItemId, from.ComponentId, from.Amount);
 }
 
 static class ResultCodeConverter

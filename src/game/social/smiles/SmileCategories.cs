@@ -63,6 +63,13 @@ public class VipSmile(AssetBundleSmiles loader, IReadOnlyCollection<int> ids) : 
     }
 }
 
+/// <summary>For a display that shows a few of all kinds.</summary>
+public class SpecialSmile(AssetBundleSmiles loader, IReadOnlyCollection<int> ids) : ListedSmiles(loader, ids)
+{
+    public override int IconNum => 4;
+    public override string Label => Text("LB_NORMAL_SMILES_TITLE");
+}
+
 public class EventSmile(AssetBundleSmiles loader, IReadOnlyCollection<int> ids) : ListedSmiles(loader, ids)
 {
     public override int IconNum => 2;

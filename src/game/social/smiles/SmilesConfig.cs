@@ -15,6 +15,7 @@ public class SmilesConfig : Config
     [Config(Name = "SMILES_POPUP_SMILES_V")]
     public List<int> VipSmiles { get; set; } =
         [.. Enumerable.Range(68, 12), .. Enumerable.Range(81, 4), 97, .. Enumerable.Range(48, 11)];
+    [Config(Name = "SMILES_POPUP_SMILES_S")] public List<int> SpecialSmiles { get; set; } = [60, 97, 1, 2, 3];
     [Config(Name = "SMILES_POPUP_SMILES_E")] public List<int> EventSmiles { get; set; } = [82, 83, 84, 97];
 }
 

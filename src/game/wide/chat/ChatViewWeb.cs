@@ -11,14 +11,14 @@ namespace Orb.Common.Chat.Web;
 public class ChatViewWeb : ChatViewBase
 {
     const string Template = "social/chat/chat";
-    const float BarHeight = 44, Side = 8, Width = 308;
+    const float BarHeight = 44, PinnedHeight = 50, Side = 8, Width = 308;
 
     static readonly string[] icons = ["ball", "chat", "vip", "globe", "clan"];
 
     readonly List<(Toggle Toggle, BadgeLook Badge)> tabs = [];
     TabsLook tabsLook = null!;
-    Node smileyBar = null!, langWarningGo = null!;
-    Label langWarningOkText = null!;
+    Node smileyBar = null!, langWarningGo = null!, stickyAnnouncementGo = null!;
+    Label langWarningOkText = null!, stickyAnnouncement = null!;
 
     public PrivateMsgPanelViewWeb PrivateMsgPanel { get; private set; } = null!;
 
@@ -33,8 +33,8 @@ public class ChatViewWeb : ChatViewBase
         view.BuildTabs();
         view.Build(top: 50);
         view.Lines.Stretch(Side, 0, Side, 2);
-        view.Scroll.Inside(2, 0, 14);
         view.Scroll.VerticalBar = Kit.Scrollbar(view.Lines, dark: true);
+        view.BuildPinned();
         view.BuildWarning();
         view.PrivateMsgPanel = PrivateMsgPanelViewWeb.On(view.Window);
         view.PrivateMsgPanel.OnStripChanged +=
@@ -64,6 +64,15 @@ public class ChatViewWeb : ChatViewBase
             tabs.Add((tab, badge));
             tab.Node.Active = i == ChatManagerBase.LOBBY_TAB_INDEX;
         }
+    }
+
+    void BuildPinned()
+    {
+        stickyAnnouncementGo = Kit.Notice(Lines, Notice.Staff, "Pinned", 28).Node;
+        stickyAnnouncementGo.Dock(.5f, 1, 0, 0, Width - 4, PinnedHeight);
+        stickyAnnouncement = Kit.Paragraph(stickyAnnouncementGo, "", Fonts.Strong.At(15), Hue.Cream, Align.Left).Inside(46, 4, 10, 4);
+        stickyAnnouncement.Upright = Upright.Middle;
+        HideStickyAnnouncement();
     }
 
     void BuildWarning()
@@ -154,6 +163,22 @@ public class ChatViewWeb : ChatViewBase
         }
     }
 
+    // ---- an announcement that stays above the lines
+
+    public void ShowStickyAnnouncement(string text)
+    {
+        stickyAnnouncement.Text = text;
+        Pin(true);
+    }
+
+    public void HideStickyAnnouncement() => Pin(false);
+
+    void Pin(bool shown)
+    {
+        stickyAnnouncementGo.Active = shown;
+        Scroll.Inside(2, shown ? PinnedHeight + 4 : 0, 14);
+    }
+
     // ---- the language
 
     public void ShowLangWarningScreen(string text)
@@ -173,6 +198,7 @@ public class ChatViewWeb : ChatViewBase
         view.SelectTab(1);
         view.HighlightTab(2, 3);
         view.HighlightTab(4, 1000);
+        view.ShowStickyAnnouncement("Tonight at eight, all rooms give twice the coins");
         view.Sample();
     }
 

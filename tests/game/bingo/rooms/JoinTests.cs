@@ -185,6 +185,24 @@ public class JoinTests
     }
 
     [Fact]
+    public void A_press_on_another_flag_changes_the_region()
+    {
+        using var stage = new RoomsStage();
+        stage.Room(1);
+        stage.Room(2, but: r => r.Lang = "de");
+        var region = stage.Service<IRegionManager>();
+        var strip = new RegionSelector(region, stage.Filters).View!.Node;
+        strip.SetParent(World.Current.Root);
+        string Press(string language)
+        {
+            strip.Find("Region_" + language)!.Get<Button>()!.Clicked!();
+            return string.Join(' ', strip.All<RegionButtonView>().Select(b => b.Language));
+        }
+        Assert.Equal("en de", Press("en"));
+        Assert.Equal(("de", "de"), (Press("de"), region.RegionLanguage));
+    }
+
+    [Fact]
     public void A_region_has_its_rooms()
     {
         using var stage = new RoomsStage();

@@ -1,4 +1,5 @@
 using Orb.Bingo.ResultScreen;
+using Orb.Bingo.ResultScreen.Mobile;
 using Orb.Bingo.SessionWinnings;
 using Orb.Common.Client;
 using Orb.Game.Tests.Client;
@@ -36,6 +37,18 @@ public sealed class ResultTests : IDisposable
         // What the message becomes later is no matter of this result.
         stage.Server.Say(new SBingoRoundResult { nextRoundDelay = 9, players = [Won(1, "anna", 5)] });
         Assert.Equal((2, 9, false), (accepted, results.RoundResult!.NextRoundDelay, results.NeedToShowResultPanel()));
+    }
+
+    [Fact]
+    public void A_banner_shows_four_of_those_who_called_bingo()
+    {
+        var banner = new BingoGameFinishedAnimation();
+        banner.Show(new()
+        {
+            players = [Won(2, "Ann", 5), .. "Eva Ben Dan Cid Fay".Split(' ').Select(name => Won(1, name, 5)), Won(32, "Abe", 5)]
+        });
+        var names = banner.View!.Node.All<WinnerView>(inactive: true).Select(w => w.Node.Find("Name")!.Get<Label>()!.Text);
+        Assert.Equal("Ben Cid Dan Eva", string.Join(' ', names));
     }
 
     [Fact]

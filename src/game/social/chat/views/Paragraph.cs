@@ -18,6 +18,9 @@ public abstract class Paragraph : Presenter<ParagraphView>
     /// <summary>Who says it. Lines without a name in sight know it, too.</summary>
     public string? PlayerName { get; set; }
     public bool IsMine { get; set; }
+
+    /// <summary>Its place in the pane's history.</summary>
+    public int MessageIndex { get; set; }
     public float Height => View?.Height ?? 0;
 
     public void Add(Segment segment) => Segments.Add(segment);

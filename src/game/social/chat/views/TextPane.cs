@@ -1,3 +1,4 @@
+using Orb.Common.Chat.History;
 using Orb.Common.Chat.Parser;
 using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui.ugui;
@@ -28,6 +29,7 @@ public abstract class TextPane : Presenter<TextPaneView>
 
     protected IChatColorManager ChatColorManager { get; }
     public int ChatSize { get; }
+    public HistoryTracker History { get; } = new();
     public LinkedList<Paragraph> Paragraphs { get; } = [];
 
     /// <summary>Set by the window that shows it.</summary>
@@ -79,6 +81,7 @@ public abstract class TextPane : Presenter<TextPaneView>
     void Append(bool fromMe, string playerName, Color nameColor, bool boldName, string message, Color messageColor, bool boldMessage,
         string? iconName, string mark = "")
     {
+        if (playerName != "") History.Add(playerName, nameColor, boldName, false, message, messageColor, boldMessage, iconName);
         var line = CreateParagraph();
         line.IsMine = fromMe;
         if (playerName != "")
@@ -111,6 +114,7 @@ public abstract class TextPane : Presenter<TextPaneView>
 
     void Add(Paragraph paragraph, bool isMine, bool addFirst)
     {
+        paragraph.MessageIndex = History.LastMessageIndex;
         paragraph.Init(Width);
         View!.Add(paragraph.View!, addFirst);
         paragraph.View!.Node.FadeTo(1, APPEARING).From(0);
@@ -157,6 +161,7 @@ public abstract class TextPane : Presenter<TextPaneView>
     {
         foreach (var line in Paragraphs) line.Delete();
         Paragraphs.Clear();
+        History.Clear();
         _lastTalkingPlayer = "";
     }
 

@@ -105,6 +105,7 @@ public sealed partial class Client
         Sounds.SetupGroupSound();
         StoreLobbyScrollPosition();
         PerformPostActionFunctions();
+        OrbLog.Log(LogType.Client, "enteredBingo");
     }
 
     static void AskForChatKey()

@@ -6,6 +6,9 @@ using Orb.Framework.Core.Url;
 using Orb.Framework.RateUs.Adapters;
 using Orb.Framework.RateUs.Configs;
 using Orb.Framework.SharedSignals.AnalyticsSignals;
+using Orb.Framework.UserConfig.PropertyBased;
+using Orb.Framework.UserConfig.PropertyBased.Config;
+using R3;
 
 namespace Orb.Framework.RateUs
 {
@@ -32,6 +35,13 @@ namespace Orb.Framework.RateUs
     public class RateUsSettings
     {
         public string AppIdentifier { get; init; } = "";
+    }
+
+    /// <summary>For applications that count over several starts.</summary>
+    public class RateUsPropertyUserConfig : PropertyUserConfig
+    {
+        [UserConfigProperty("USER_CFG_PLAYED_GAMES_IN_A_ROW", false, false)]
+        public ReactiveProperty<int> PlayedGamesInARow { get; } = new(0);
     }
 
     public class RateUsDataConfig : Config

@@ -8,9 +8,13 @@ using Orb.Bingo.IAP.Sale.Web;
 using Orb.Bingo.InGameCom;
 using Orb.Bingo.Javascript.Request;
 using Orb.Bingo.Javascript.Response;
+using Orb.Bingo.PlayerList;
+using Orb.Bingo.PlayerList.ContextMenu.Web;
 using Orb.Bingo.SessionId.Web;
 using Orb.Bingo.Shop.Web;
+using Orb.Common.Chat;
 using Orb.Common.Client;
+using Orb.Common.CurrentUser;
 using Orb.Common.Facebook;
 using Orb.Common.Facebook.Web;
 using Orb.Common.WheelOfFortune.Web;
@@ -21,6 +25,7 @@ using Orb.Framework.Core.Signals.Domain;
 using Orb.Framework.Facebook;
 using Orb.Framework.HttpClient;
 using Orb.Framework.Purchasing.Core.Products;
+using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net;
 using Orb.Game.Tests.Net.Http;
 
@@ -158,6 +163,30 @@ public sealed class PageTests : IDisposable
         sales.Clear();
         campaigns.Offer("+20%");
         Assert.Equal([25, 20], heard);
+    }
+
+    [Fact]
+    public void The_page_takes_reports_from_the_chat()
+    {
+        server.Container.BindInstance(Fake.Of<IPlayerListManager>(("GetByName", _ => new BasicPlayer(7, "Ben"))));
+        server.Container.Bind<ChatConfig>();
+        server.Container.BindInstance(Fake.Of<IChatManager>(("GetGameChannel", _ => "#pier's")));
+        var layer = new Node("Menus", world.Root) { Size = new(1600, 900) };
+        var popup = server.Container.Create<PlayerPopup>(layer);
+        Env.Put("SESSION_USER_POPUP_TARGET", "Ben");
+        Assert.False(Open().Interactable);
+        Env.Put("ENABLE_REPORT_USER_PUBLIC_CHAT", true);
+        Open().Clicked!();
+        Assert.Equal(["reportUser(1, 0, 7, 0, '#pier\\u0027s')"], page.Asked);
+        Assert.Empty(layer.Children);
+
+        Button Open()
+        {
+            popup.Show(new(400, 890));
+            var menu = Assert.Single(layer.Children).Get<PlayerChatContextMenuView>()!;
+            Assert.InRange(menu.Node.WorldBounds.Bottom, layer.WorldBounds.Bottom, layer.WorldBounds.Top);
+            return menu[PlayerChatContextMenuView.Entry.Report];
+        }
     }
 
     [Fact]

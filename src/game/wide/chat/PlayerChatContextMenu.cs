@@ -100,6 +100,8 @@ public class PlayerChatContextMenuView : ContextMenuViewBase<PlayerChatContextMe
 
     public event Action<Entry>? Chosen;
 
+    public Button this[Entry entry] => rows[entry];
+
     [ViewTemplate(Template)]
     static Node Build()
     {

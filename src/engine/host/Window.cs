@@ -57,6 +57,7 @@ public sealed unsafe partial class Window : IDisposable
         FilePicker.Backend = new WindowFilePicker((IntPtr)window);
         AppState.Quit = Close;
         Battery.Read = ReadBattery;
+        (Camera.Exists, Camera.Open) = (WindowCamera.Exists, WindowCamera.Open);
         AppState.FullScreenChanged += SetFullScreen;
         if (AppState.FullScreen) SetFullScreen(true);
     }
@@ -264,7 +265,7 @@ public sealed unsafe partial class Window : IDisposable
         self.Free();
         SDL_DestroyWindow(window);
         window = null;
-        SDL_Quit();
+        if (!WindowCamera.InUse) SDL_Quit();
     }
 }
 

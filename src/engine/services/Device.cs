@@ -28,9 +28,6 @@ public sealed record Device(DeviceKind Kind = DeviceKind.Phone, int Width = 1334
     /// <summary>Dots per inch: the same picture, as large as the kind of device would show it.</summary>
     public float Dpi { get; init; } = Kind == DeviceKind.Phone ? 326 : 160;
 
-    /// <summary>Whether the game can take photos here. On a desktop it can't: players choose among their files.</summary>
-    public bool TakesPhotos { get; init; }
-
     public SystemLanguage Language { get; init; } = LanguageOf(CultureInfo.CurrentUICulture);
 
     /// <summary>The application's version, like 1.0.1.</summary>

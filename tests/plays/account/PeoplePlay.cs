@@ -20,6 +20,20 @@ public class PeoplePlay
         public void Open(string kind, IReadOnlyList<string> endings, Action<string?> done) => MainThread.Post(() => done(file));
     }
 
+    /// <summary>Sees one colour.</summary>
+    sealed class Webcam(SKColor colour) : ICamera
+    {
+        public bool Refused => false;
+        public void Dispose() { }
+
+        public SKImage Next()
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(64, 48));
+            surface.Canvas.Clear(colour);
+            return surface.Snapshot();
+        }
+    }
+
     static byte[] Photo(SKColor colour)
     {
         using var surface = SKSurface.Create(new SKImageInfo(2000, 1500));
@@ -57,6 +71,12 @@ public class PeoplePlay
         play.Enter("Lena");
         File.WriteAllBytes(Path.Combine(play.Folder, "photo.png"), Photo(SKColors.Orange));
         Service<ICurrentUserProfileManager>().ShowProfile();
+        (Camera.Exists, Camera.Open) = (() => true, () => new Webcam(SKColors.Green));
+        play.Click("Change picture");
+        play.Click("Take a photo");
+        play.Click("Take");
+        SeePicture(play, "Lena", SKColors.Green);
+        Camera.Exists = () => false;
         play.Click("Change picture");
         // A system that can't show its files.
         FilePicker.Backend = new Album("");

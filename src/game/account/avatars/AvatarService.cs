@@ -1,3 +1,4 @@
+using Orb.Bingo.Avatar.Change;
 using Orb.Bingo.CurrentUser;
 using Orb.Common.AvatarSquare;
 using Orb.Framework.Avatars.Proxy;
@@ -6,6 +7,7 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.UserConfig.ObjectBased.Config;
 using SkiaSharp;
+using static Orb.Common.Client.Features;
 
 namespace Orb.Framework.Avatars;
 
@@ -25,7 +27,6 @@ public interface IAvatarService
     void RemoveAvatar(UploadConfig? config = null);
     void UploadFromGallery(UploadConfig config, TextureUploadParameters parameters);
 
-    /// <summary>For devices that take photos: there, the camera's pictures are files like all others.</summary>
     void TakeImageFromCamera(UploadConfig config, TextureUploadParameters parameters);
     void UploadAvatar(SKImage picture, UploadConfig config, TextureUploadParameters parameters);
 }
@@ -58,7 +59,12 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
 
     public void Dispose() => signalSubscriber.UnsubscribeAll(this);
 
-    public void TakeImageFromCamera(UploadConfig config, TextureUploadParameters parameters) => UploadFromGallery(config, parameters);
+    public void TakeImageFromCamera(UploadConfig config, TextureUploadParameters parameters)
+        => Windows.Open<WindowPhotoController>(new WindowPhotoParameters(photo =>
+        {
+            if (photo == null) config.OnFail?.Invoke("");
+            else UploadAvatar(photo, config, parameters);
+        }));
 
     public void UploadFromGallery(UploadConfig config, TextureUploadParameters parameters) => FilePicker.Open("Pictures", endings,
         async file =>

@@ -53,5 +53,6 @@ public class AvatarChangeInstaller : Installer
     {
         Container.Bind<AvatarChangeManagerMobile>();
         Container.BindWindow<WindowAvatarChangeController>(WindowAvatarChangeView.Template);
+        Container.BindWindow<WindowPhotoController>(WindowPhotoView.Template);
     }
 }

@@ -15,7 +15,7 @@ public class WindowAvatarChangeView : WindowView<WindowAvatarChangeModel>
     static Node Build()
     {
         const float FirstRow = 202, RowStep = 60;
-        var rows = Device.Current.TakesPhotos ? 4 : 3;
+        var rows = Camera.Exists() ? 4 : 3;
         var view = Build<WindowAvatarChangeView>("", 376, 276 + rows * RowStep);
         var (body, width) = (view.Look.Content, view.Look.Content.Size.X);
         Kit.Piece(body, "Print", static (c, r) => Print.Draw(c, r), 12, "print").At((width - 156) / 2, 2, 156, 180).Node.Rotation = 5;

@@ -35,6 +35,10 @@ public class SalvageTests
         }, (coins, true, annas + 1));
         Check("all that was in it", () => File.WriteAllBytes(file, []), (coins - 7, false, annas));
         Check("the file itself", () => File.Delete(file), (coins - 7, false, annas));
+        // With nothing left at all, the game begins anew.
+        File.Delete(file);
+        Random.Shared.NextBytes(copy);
+        File.WriteAllBytes(beside, copy);
         await server.Restart();
 
         void Damage(int page)

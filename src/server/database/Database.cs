@@ -79,7 +79,7 @@ public sealed class Database : IDisposable
                 if (File.Exists(file + part)) File.Move(file + part, aside + part, true);
             if (File.Exists(made) && File.Exists(file)) File.Replace(made, file, aside);
             else if (File.Exists(made)) File.Move(made, file);
-            else File.Move(file, aside, true);
+            else if (File.Exists(file)) File.Move(file, aside, true);
         }
         finally
         {

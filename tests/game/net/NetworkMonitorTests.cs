@@ -155,6 +155,11 @@ public sealed class NetworkMonitorTests : IDisposable
         Assert.Equal(["stop panel", "open", "change", "connecting"], stage.Done);
         Assert.True(monitor.SessionIsDisconnectedDuringLoading);
 
+        // After a vain minute, too, it isn't tried just once.
+        monitor.SessionIsDisconnectedDuringLoading = false;
+        stage.Failed();
+        Assert.True(monitor.SessionIsDisconnectedDuringLoading);
+
         monitor.Hear();
         Pass(1);
         Assert.DoesNotContain("reconnected", stage.Done);

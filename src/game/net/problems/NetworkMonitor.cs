@@ -177,7 +177,7 @@ public class NetworkMonitor(
     {
         SessionIsReconnectingAfterDisconnection = _reconnecting = true;
         _replaced = false;
-        if (_client.StateId == Loading) _client.ChangeRoom(fast: false, () => SessionIsDisconnectedDuringLoading = true);
+        if (_client.StateId == Loading) ChangeRoom(fast: false);
         else _client.SwitchToCurrentRoom();
         Dialog?.Connecting();
     }
@@ -214,6 +214,9 @@ public class NetworkMonitor(
             _netClient.StopConnector();
             _netClient.Disconnect(DisconnectReason.Regular);
         }
-        _client.ChangeRoom(fast: _client.IsContentPaneInitialized);
+        ChangeRoom(fast: _client.IsContentPaneInitialized);
     }
+
+    /// <summary>A start that begins anew keeps trying until it has a connection.</summary>
+    void ChangeRoom(bool fast) => _client.ChangeRoom(fast, () => SessionIsDisconnectedDuringLoading = true);
 }

@@ -61,7 +61,7 @@ public static partial class Kit
 
     /// <summary>The wordmark, 460 × 250 units at scale 1, with its middle at a point.</summary>
     public static Still Logo(Node parent, float x, float y, float scale = 1, string name = "Logo") =>
-        Piece(parent, name, (c, r) => Recipes.Logo.Draw(c, r.MidX, 0, scale), 110 * scale, ("logo", scale))
+        Piece(parent, name, (c, r) => Recipes.Logo.Draw(c, r.MidX, 0, scale), 210 * scale, ("logo", scale))
             .At(x - 230 * scale, y, 460 * scale, 250 * scale);
 
     /// <summary>A long bar with a ball that counts to 100; 480 × 38.</summary>

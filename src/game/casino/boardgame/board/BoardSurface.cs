@@ -42,7 +42,7 @@ public class BoardSurface : Component
         _sizes = of;
         Gauge = gauge;
         _eventTimerText = timer;
-        _playerAvatar = Kit.Piece(container, "Token", static (c, r) => Boardwalk.Token(c, r), of.Token / 3,
+        _playerAvatar = Kit.Piece(container, "Token", static (c, r) => Boardwalk.Token(c, r), of.Token * .4f,
             "board token").Node;
         _playerAvatar.Size = new(of.Token);
         var face = Kit.Avatar(_playerAvatar, "", shadow: false)

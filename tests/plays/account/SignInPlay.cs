@@ -147,6 +147,14 @@ public class SignInPlay
         play.Until(() => play.Server.Run(game => game.Players.Count).Result == 1, "the way back");
         SeeLobbyAs(play, "Annabel");
 
+        // Somebody else came while the connection was lost: the question stays.
+        play.Server.Command("refuse-login 5");
+        play.Server.Command("drop");
+        play.See("You are playing on another device now.");
+        play.Wait(2);
+        play.Click("Play here");
+        SeeLobbyAs(play, "Annabel");
+
         play.Server.Command("elsewhere");
         play.Click("Leave");
         play.ChooseName("Bob");

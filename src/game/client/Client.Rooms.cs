@@ -166,8 +166,8 @@ public sealed partial class Client
         Windows.CloseWindows("PopUp");
         Reload(new StateReloading());
         ClearMessageQueue();
-        ConnectionMonitor.Suspend(false);
         Send(new Msg.Int(Protocol.C_CLOSE_CONNECTION, port));
+        ConnectionMonitor.Start();
     }
 
     IEnumerator DoChangeRoomFull(int port, bool fullReboot)

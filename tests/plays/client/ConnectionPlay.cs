@@ -1,8 +1,10 @@
 using Orb.Bingo.Common.DI;
+using Orb.Bingo.Login;
 using Orb.Bingo.Network;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.Guest;
 using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
@@ -66,12 +68,22 @@ public class ConnectionPlay
     {
         await using var play = await Play.Start(adjust: o => o with
         {
-            Adjust = content => content.Parameters["CONNECTION_PROBLEM_LEVEL_ZERO_SEC"] = "5",
+            Adjust = content =>
+            {
+                foreach (var (level, seconds) in new[] { ("ZERO", "5"), ("ONE", "4"), ("TWO", "2") })
+                    content.Parameters[$"CONNECTION_PROBLEM_LEVEL_{level}_SEC"] = seconds;
+            },
         });
         play.Enter("Annabel");
         var before = Connection(play);
         play.Server.Command($"garble {Protocol.S_LOADED}");
         play.Server.Command("drop");
+        SeeReturn(play, before);
+
+        // The connection is also renewed for another player, who may be the same.
+        before = Connection(play);
+        play.Server.Command($"garble {Protocol.S_LOADED}");
+        Service<IGuestEngine>().ReLogin("Annabel", Service<ILoginManager>().PasswordEncrypted, fullReboot: false);
         SeeReturn(play, before);
     }
 

@@ -36,27 +36,41 @@ public static class ProtectedStorage
             throw new CryptographicException("This content is not protected.");
         var body = content[(Mark.Length + NonceSize + TagSize)..];
         var result = new byte[body.Length];
-        using var cipher = new AesGcm(Key(), TagSize);
+        using var cipher = new AesGcm(KnownKey() ?? throw new CryptographicException("The key can't be opened."), TagSize);
         cipher.Decrypt(content.Slice(Mark.Length, NonceSize), body, content.Slice(Mark.Length + NonceSize, TagSize), result, Mark);
         return result;
     }
 
-    static byte[] Key()
+    /// <summary>Null when there is none, or Windows can't open it this time.</summary>
+    static byte[]? KnownKey()
     {
         lock (gate)
         {
             var file = DataFolder.Of("storage.key");
             if (key != null && keyFile == file) return key;
             byte[][] found = [Read(file), Read(DataFolder.Former(file))];
-            stored = IsWhole(found[0]);
             // Older versions stored the key alone.
             var content = found.FirstOrDefault(IsWhole) ?? found.FirstOrDefault(f => f.Length == KeySize);
-            (key, keyFile) = (content?[..KeySize] ?? RandomNumberGenerator.GetBytes(KeySize), file);
-            // On a full disk the key serves for this run, and is stored before anything that needs it.
-            try { Store(); }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Report(e, "protected storage"); }
-            return key;
+            return content == null ? null : Use(content[..KeySize], file, IsWhole(found[0]));
         }
+    }
+
+    /// <summary>
+    /// A new one, if need be, for new content alone: what can't be opened now may open at the next start, and a guest has no other way
+    /// back to his account.
+    /// </summary>
+    static byte[] Key()
+    {
+        lock (gate) return KnownKey() ?? Use(RandomNumberGenerator.GetBytes(KeySize), DataFolder.Of("storage.key"), isStored: false);
+    }
+
+    static byte[] Use(byte[] found, string file, bool isStored)
+    {
+        (key, keyFile, stored) = (found, file, isStored);
+        // On a full disk the key serves for this run, and is stored before anything that needs it.
+        try { Store(); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Report(e, "protected storage"); }
+        return found;
     }
 
     /// <summary>A damaged key would open nothing, and so lose all that it has protected.</summary>

@@ -179,6 +179,33 @@ public sealed class ServiceTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_key_that_the_system_refuses_once_stays_until_something_new_is_protected()
+    {
+        var stored = ProtectedStorage.Protect([1, 2, 3]);
+        var (file, another) = (DataFolder.Of("storage.key"), Path.Combine(folder, "another"));
+        var key = File.ReadAllBytes(file);
+        Start([0]);
+        Assert.ThrowsAny<CryptographicException>(() => ProtectedStorage.Unprotect(stored));
+        DataFolder.Write(DataFolder.Of("settings"), "");
+        Assert.Equal([0], File.ReadAllBytes(file));
+        Start(key);
+        Assert.Equal([1, 2, 3], ProtectedStorage.Unprotect(stored));
+
+        Start([0]);
+        stored = ProtectedStorage.Protect([4]);
+        Start(File.ReadAllBytes(file));
+        Assert.Equal([4], ProtectedStorage.Unprotect(stored));
+
+        void Start(byte[] found)
+        {
+            DataFolder.Location = another;
+            ProtectedStorage.Protect([]);
+            DataFolder.Location = folder;
+            foreach (var place in new[] { file, DataFolder.Former(file) }) File.WriteAllBytes(place, found);
+        }
+    }
+
     [Theory]
     [InlineData("https://example.com/a?b=c d", "https://example.com/a?b=c%20d")]
     [InlineData(" mailto:help@example.com", "mailto:help@example.com")]

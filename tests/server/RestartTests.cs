@@ -63,6 +63,21 @@ public class RestartTests
     }
 
     [Fact]
+    public async Task A_virus_scanner_that_reads_a_file_keeps_no_server_from_starting()
+    {
+        await using var server = await TestServer.Start();
+        string folder = Path.GetDirectoryName(server.Addresses.CertificateFile)!, left = Path.Combine(folder, "server.json");
+        await server.Server.StopAsync();
+        File.WriteAllText(left, "a killed server's");
+        // Windows lets nobody delete the file meanwhile.
+        var scanner = new FileStream(left, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var scanned = Task.Delay(200).ContinueWith(_ => scanner.Dispose());
+        await server.Restart();
+        await scanned;
+        Assert.Equal(server.Addresses.Https, ServerAddresses.FindRunning(folder)!.Https);
+    }
+
+    [Fact]
     public async Task A_start_that_failed_leaves_ports_and_folder_to_the_next_try()
     {
         string folder = Directory.CreateTempSubdirectory("orb-server-").FullName, obstacle = Path.Combine(folder, "game.db");

@@ -54,15 +54,3 @@ sealed class Ports(string file, IPAddress address, bool anyFree)
 
     public void Save() => Files.Write(file, JsonSerializer.Serialize(chosen));
 }
-
-static class Files
-{
-    /// <summary>Written beside and then renamed: whoever reads it sees the old text or the new one.</summary>
-    public static void Write(string file, string text)
-    {
-        // Windows lets nobody replace a file while somebody reads it.
-        if (File.Exists(file) && File.ReadAllText(file) == text) return;
-        File.WriteAllText(file + ".new", text);
-        File.Move(file + ".new", file, true);
-    }
-}

@@ -45,7 +45,7 @@ public sealed record ServerAddresses(
     }
 
     internal void Publish(string dataFolder) => Files.Write(FileIn(dataFolder), JsonSerializer.Serialize(this));
-    internal static void Withdraw(string dataFolder) => File.Delete(FileIn(dataFolder));
+    internal static void Withdraw(string dataFolder) => Files.Patiently(() => File.Delete(FileIn(dataFolder)));
 
     /// <summary>Held by the server for as long as it runs.</summary>
     internal static FileStream? Lock(string dataFolder)

@@ -76,10 +76,13 @@ public sealed class Database : IDisposable
                 if (File.Exists(file + part)) File.Copy(file + part, work + part);
             Salvage.Run(work, CopyOf(file), made, lost => OrbLog.LogError(ServerLog.Server, "Not whole: {0}", lost));
             foreach (string part in parts[1..])
-                if (File.Exists(file + part)) File.Move(file + part, aside + part, true);
-            if (File.Exists(made) && File.Exists(file)) File.Replace(made, file, aside);
-            else if (File.Exists(made)) File.Move(made, file);
-            else if (File.Exists(file)) File.Move(file, aside, true);
+                if (File.Exists(file + part)) Files.Patiently(() => File.Move(file + part, aside + part, true));
+            Files.Patiently(() =>
+            {
+                if (File.Exists(made) && File.Exists(file)) File.Replace(made, file, aside);
+                else if (File.Exists(made)) File.Move(made, file);
+                else if (File.Exists(file)) File.Move(file, aside, true);
+            });
         }
         finally
         {
@@ -92,7 +95,7 @@ public sealed class Database : IDisposable
 
     static void Delete(string file)
     {
-        foreach (string part in parts) File.Delete(file + part);
+        foreach (string part in parts) Files.Patiently(() => File.Delete(file + part));
     }
 
     static string CopyOf(string file) => file + ".copy";
@@ -101,7 +104,7 @@ public sealed class Database : IDisposable
     public static void KeepCopy(string file)
     {
         string made = CopyOf(file) + ".new";
-        File.Delete(made);
+        Delete(made);
         using (var from = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString()))
         using (var to = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = made, Pooling = false }.ToString()))
         {
@@ -113,7 +116,7 @@ public sealed class Database : IDisposable
         using var check = Open(made);
         if (check == null) return;
         check.Close();
-        File.Move(made, CopyOf(file), true);
+        Files.Patiently(() => File.Move(made, CopyOf(file), true));
     }
 
     /// <summary>Runs one statement; its values are @0, @1 and so on. Gives the number of rows changed.</summary>

@@ -14,11 +14,18 @@ public static class ServerTrust
     public static bool Check(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors)
     {
         if (certificate == null) return false;
-        if (Local is { } known && sender is SslStream stream
-            && (IsLoopback(stream.TargetHostName) || known.MatchesHostname(stream.TargetHostName)))
+        if (Local is { } known && sender is SslStream stream && IsLocal(stream.TargetHostName))
             return known.RawDataMemory.Span.SequenceEqual(certificate.GetRawCertData());
         return errors == SslPolicyErrors.None;
     }
+
+    public static bool IsLocal(string host) => Local is { } known && (IsLoopback(host) || known.MatchesHostname(host));
+
+    /// <summary>
+    /// For connections to the local server. Its certificate has no known issuer; Windows would ask the Internet about him, and wait for
+    /// 15 seconds where that doesn't answer.
+    /// </summary>
+    public static X509ChainPolicy LocalPolicy => new() { DisableCertificateDownloads = true, RevocationMode = X509RevocationMode.NoCheck };
 
     public static bool IsLoopback(string host) => host.Equals("localhost", StringComparison.OrdinalIgnoreCase)
         || IPAddress.TryParse(host, out var ip) && IPAddress.IsLoopback(ip);

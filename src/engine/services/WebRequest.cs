@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 
 namespace Orb.Engine;
@@ -28,14 +29,16 @@ public sealed record WebResponse(WebOutcome Outcome, int Status, IReadOnlyDictio
 public sealed class WebRequest
 {
     static readonly Dictionary<string, string> noHeaders = [];
-    static readonly HttpClient client = new(new SocketsHttpHandler
+    static readonly HttpClient usual = Client(null), local = Client(ServerTrust.LocalPolicy);
+
+    static HttpClient Client(X509ChainPolicy? policy) => new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
         ConnectTimeout = TimeSpan.FromSeconds(20),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false,
         Proxy = new ProxyForOthers(),
-        SslOptions = { RemoteCertificateValidationCallback = ServerTrust.Check },
+        SslOptions = { RemoteCertificateValidationCallback = ServerTrust.Check, CertificateChainPolicy = policy },
     })
     { Timeout = System.Threading.Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 256 << 20 };
 
@@ -127,7 +130,8 @@ public sealed class WebRequest
                 message.Content.Headers.Remove(name);
                 message.Content.Headers.TryAddWithoutValidation(name, value);
             }
-            using var answer = await client.SendAsync(message, late.Token).ConfigureAwait(false);
+            var isLocal = message.RequestUri is { IsAbsoluteUri: true, Scheme: "https" } to && ServerTrust.IsLocal(to.Host);
+            using var answer = await (isLocal ? local : usual).SendAsync(message, late.Token).ConfigureAwait(false);
             var data = await answer.Content.ReadAsByteArrayAsync(late.Token).ConfigureAwait(false);
             var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
             foreach (var (name, values) in answer.Headers.Concat(answer.Content.Headers)) headers[name] = string.Join(", ", values);

@@ -114,7 +114,11 @@ public sealed class Connector(ConnectionConfig config, Action<Stream> opened, Fu
     static async Task<Stream> Encrypt(Stream stream, string host, CancellationToken cancel)
     {
         var tls = new SslStream(stream, leaveInnerStreamOpen: false, ServerTrust.Check);
-        await tls.AuthenticateAsClientAsync(new SslClientAuthenticationOptions { TargetHost = host }, cancel);
+        var options = new SslClientAuthenticationOptions
+        {
+            TargetHost = host, CertificateChainPolicy = ServerTrust.IsLocal(host) ? ServerTrust.LocalPolicy : null,
+        };
+        await tls.AuthenticateAsClientAsync(options, cancel);
         return tls;
     }
 

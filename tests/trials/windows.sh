@@ -2,6 +2,8 @@
 # The tests of engine, protocol, game and server on "Windows", that is by Wine on Debian or Ubuntu; then a start of the program there.
 # Takes some ten minutes.
 #   tests/trials/windows.sh [CLASS ...]
+# From Wine 10 on (Debian 13), the published program also plays on its own server, if an RSA certificate for 127.0.0.1 without a password
+# lies in its data folder as server/certificate.pfx. To sign up there, it has to see Windows 7 (winecfg).
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 

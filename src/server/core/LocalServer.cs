@@ -26,7 +26,7 @@ public sealed class LocalServer : IAsyncDisposable
     readonly ServerOptions options;
     WebApplication? web;
     Task copying = Task.CompletedTask;
-    bool refusing;
+    bool opened, refusing;
 
     public ServerAddresses Addresses => game.Addresses;
 
@@ -138,6 +138,7 @@ public sealed class LocalServer : IAsyncDisposable
     {
         // Nobody is served before both are there.
         await Task.WhenAll(thread.Run(game.Open), Task.Run(() => web = WebServer.Build(game, webSockets, identity)));
+        opened = true;
         KeepCopy();
         await thread.Run(() => thread.Every(TimeSpan.FromHours(1), KeepCopy));
         await web!.StartAsync();
@@ -251,6 +252,9 @@ public sealed class LocalServer : IAsyncDisposable
                 game.Feature<ChatServer>().Close();
                 game.Db.Dispose();
             });
+            await copying;
+            // Accounts with which no server could start mustn't replace their copy.
+            if (opened) KeepCopy();
         }
         catch (OperationCanceledException) { } // stopped before
         thread.Dispose();

@@ -47,7 +47,7 @@ public sealed class Database : IDisposable
         {
             opened.Open();
             using var check = opened.CreateCommand();
-            check.CommandText = "PRAGMA quick_check(1)";
+            check.CommandText = "PRAGMA integrity_check(1)";
             if (check.ExecuteScalar() is "ok") return opened;
         }
         catch (SqliteException e) when (Salvage.IsDamage(e)) { }
@@ -103,20 +103,25 @@ public sealed class Database : IDisposable
     /// <summary>Keeps a sound copy beside the file. It runs in the background: the game goes on meanwhile.</summary>
     public static void KeepCopy(string file)
     {
+        if (IsEmpty(file)) return; // it must not take its copy along
         string made = CopyOf(file) + ".new";
-        Delete(made);
-        using (var from = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString()))
-        using (var to = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = made, Pooling = false }.ToString()))
+        try
         {
-            from.Open();
-            to.Open();
-            from.BackupDatabase(to);
+            Delete(made);
+            using (var from = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString()))
+            using (var to = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = made, Pooling = false }.ToString()))
+            {
+                from.Open();
+                to.Open();
+                from.BackupDatabase(to);
+            }
+            // Damaged pages are copied as they are.
+            using var check = Open(made);
+            if (check == null) return;
+            check.Close();
+            Files.Patiently(() => File.Move(made, CopyOf(file), true));
         }
-        // Damaged pages are copied as they are.
-        using var check = Open(made);
-        if (check == null) return;
-        check.Close();
-        Files.Patiently(() => File.Move(made, CopyOf(file), true));
+        finally { Delete(made); }
     }
 
     /// <summary>Runs one statement; its values are @0, @1 and so on. Gives the number of rows changed.</summary>

@@ -7,7 +7,29 @@ namespace Orb.Common.Client;
 // Who played last and where, so that the next start needs no questions. The credential is stored encrypted.
 public sealed partial class Client
 {
-    const string User_ = "User", Pass = "Pass", OlderPass = "PassEncrypted", LastUsers = "PP_LAST_LOGGED_IN_USER_IDS";
+    const string User_ = "User", Pass = "Pass", OlderPass = "PassEncrypted", LastUsers = "PP_LAST_LOGGED_IN_USER_IDS",
+        Away = "Away", Other = "Other";
+
+    /// <summary>
+    /// Whoever plays on another machine's servers in between is himself again at home, and nobody there gets the credential of his account
+    /// here.
+    /// </summary>
+    public static void ChooseLogin(Uri roomList)
+    {
+        var (away, server) = (!roomList.IsLoopback, Preferences.GetText("server"));
+        // Older versions wrote down the server alone.
+        var before = Preferences.GetBool(Away, server == "" ? away : !ServerTrust.IsLoopback(server));
+        Preferences.Set(Away, away);
+        if (away == before) return;
+        foreach (var key in new[] { User_, Pass })
+        {
+            var mine = Preferences.GetText(key);
+            Preferences.Set(key, Preferences.GetText(key + Other));
+            Preferences.Set(key + Other, mine);
+        }
+        Preferences.Delete("server");
+        Preferences.Delete("port");
+    }
 
     public void SaveUserData()
     {

@@ -147,15 +147,26 @@ public class ClientTests
         using var stage = new ClientStage();
         var (login, user) = (stage.Service<Orb.Bingo.Login.ILoginManager>(), stage.Service<Orb.Bingo.CurrentUser.ICurrentUserManager>());
         (user.Name, login.PasswordEncrypted) = ("Anna", "secret");
-        Env.Put("GAME_SERVER", "host");
+        Env.Put("GAME_SERVER", "localhost");
         stage.Service<Orb.Common.Room.IRoomsManager<Orb.Bingo.Room.IBingoRoom>>().CurrentPort = 7;
         stage.Client.SaveUserData();
         Assert.DoesNotContain("secret", Encoding.UTF8.GetString(Convert.FromBase64String(Preferences.GetText("Pass"))));
 
         (user.Name, login.PasswordEncrypted) = ("", "");
         stage.Client.LoadUserData();
-        Assert.Equal(("Anna", "secret", new RoomListParser.RoomListParserRoom("host", 7)),
+        Assert.Equal(("Anna", "secret", new RoomListParser.RoomListParserRoom("localhost", 7)),
             (user.Name, login.PasswordEncrypted, Orb.Common.Client.Client.GetSavedRoom()));
+
+        // Who tries another machine's server comes back as himself.
+        foreach (var (rooms, name) in new[] { ("https://friend.example/", ""), ("https://127.0.0.1:8443/", "Anna") })
+        {
+            Orb.Common.Client.Client.ChooseLogin(new Uri(rooms));
+            (user.Name, login.PasswordEncrypted) = ("", "");
+            stage.Client.LoadUserData();
+            Assert.Equal((name, name == "" ? "" : "secret"), (user.Name, login.PasswordEncrypted));
+            if (name == "") (user.Name, login.PasswordEncrypted) = ("Berta", "hers");
+            stage.Client.SaveUserData();
+        }
 
         Preferences.Delete("Pass");
         Preferences.Set("PassEncrypted", "older");

@@ -152,13 +152,14 @@ public class FullDiskTests
         await anna.Expect<SSetCard>();
         anna.Send(new CBingoBetMakeBet { type = 1, stake = room.CardPrice, value = 7 });
         await anna.Expect<SBingoBetBetAccepted>();
-        server.Server.Command($"balls {room.Data.Name.Split(' ')[0]} 7");
+        server.Server.Command("win Anna row");
+        server.Server.Command("balls 7");
         var round = room.Round;
         anna.Seen.Clear();
 
         await Do($"CREATE TEMP TRIGGER full BEFORE {write} BEGIN SELECT RAISE(ABORT, 'full'); END");
-        server.Server.Command("next");
-        await Task.Delay(4000);
+        // Enough for the last prize.
+        for (int i = 0; i < 9 && !await server.Server.Run(_ => round.Over); i++) server.Server.Command("next");
         await Do("DROP TRIGGER full");
         await anna.Expect(BingoProtocol.S_START_SHOPPING);
         var balls = anna.Seen.OfType<SBall>().ToList();

@@ -184,6 +184,8 @@ public sealed class Rounds(Game game) : Feature(game)
     void DrawNext(Room room)
     {
         var round = room.Round;
+        // What can't be paid yet holds up the round, or it would go with it.
+        if (round.Drawn > 0) Game.Feature<Bets>().Settle(round);
         Game.Feature<Prizes>().Award(round, bots: true); // whoever has waited, or was to be paid when the server was killed
         if (room.Phase != Phase.Playing || round.ConsolationAnnounced && !round.Consoling) return;
         if (round.Drawn == round.Balls.Length)

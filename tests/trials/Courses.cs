@@ -111,7 +111,8 @@ static class Courses
     {
         const int reward = 5000;
         e.Server("finds 3");
-        long before = e.Player("click collection", "click 25");
+        long before = e.Player("click collection");
+        e.Player("click 25");
         Thread.Sleep(e.Moment * 40 - 40);
         e.Break(e.Moment);
         // A look claims it, unless she has been told already.

@@ -90,6 +90,17 @@ public sealed class MissionTreeTests : IDisposable
     }
 
     [Fact]
+    public void Missions_that_lead_in_a_circle_hold_nobody_up()
+    {
+        var tree = Tree(Log, 1, (1, 0, 3));
+        tree.missions![1].submissions = [6000, 6001];
+        tree.missions.AddRange([new() { id = 7000, parentMissionId = 7001 }, new() { id = 7001, parentMissionId = 7000 }]);
+        tree.missionData!.Add(new() { missionId = 7000, mainMissionLogId = 5 });
+        server.Say(tree);
+        Assert.Equal([6001], Event.GetSubmissions().Select(s => s.GetMission().id));
+    }
+
+    [Fact]
     public void Updates_reach_missions_and_participants()
     {
         server.Say(Tree(Log, 1, (1, 0, 3)));

@@ -45,10 +45,13 @@ public class MissionController
         this.parent = parent;
         _globalEventConfig = globalEventConfig;
         foreach (long id in cfg.submissions ?? [])
-            if (manager.GetMissionConfig(id) is { } submission)
+            if (!IsPartOf(id) && manager.GetMissionConfig(id) is { } submission)
                 submissions[id] = new(submission, manager.GetRewardConfig(cfg.rewardId), group, this, manager,
                     globalEventConfig);
     }
+
+    /// <summary>One that had itself among its submissions would have no end.</summary>
+    bool IsPartOf(long id) => cfg.id == id || parent?.IsPartOf(id) == true;
 
     /// <summary>Once, for a main mission.</summary>
     public void Init() => Index(this);

@@ -114,7 +114,11 @@ public class MissionsManager : IMissionsManager, IClearable
     {
         if (missions.TryGetValue(mainMissionLogId, out var known)) return known;
         var cfg = GetMissionConfig(missionId);
-        while (cfg is { parentMissionId: not 0 }) cfg = GetMissionConfig(cfg.parentMissionId);
+        for (var steps = missionConfigs.Count; cfg is { parentMissionId: not 0 }; steps--)
+        {
+            if (steps == 0) return null; // they lead in a circle
+            cfg = GetMissionConfig(cfg.parentMissionId);
+        }
         if (cfg == null) return null;
         var main = new MissionController(cfg, GetRewardConfig(cfg.rewardId), groups.GetValueOrDefault(cfg.groupId),
             null, this,

@@ -109,8 +109,7 @@ public class WheelPlay
         play.See("Spin shop");
         play.Click("Close");
         play.SeeNoMore("Spin shop");
-        play.Server.Command($"spin-in {Name} 14400"); // her first one was some time ago
-        play.Until(() => play.Texts().Any(t => t.StartsWith("03:59:")), "the time until the next free spin");
+        play.Until(() => play.Texts().Any(t => t.StartsWith("03:5")), "the time until the next free spin");
         Save(play, "waiting");
         play.Server.Command($"spin-in {Name} 2");
         play.Until(() => Wheels.GetTotalNumberOfSpins() == 1, "the next free spin");

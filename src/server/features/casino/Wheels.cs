@@ -239,6 +239,8 @@ public sealed class Wheels(Game game) : Feature(game)
         if (Pay(player, turn) is > 0 and var coins && interrupted)
             player.Send(Notice(Text(player.Connection, "LB_SERVER_WHEEL_PAID_TITLE"),
                 Text(player.Connection, "LB_SERVER_WHEEL_PAID").Replace("<coins>", coins.ToString("N0", CultureInfo.InvariantCulture))));
+        // The way to the wheel counts down to the next free spin.
+        if (turn.Wheel == Free.Id) TellSpins(player);
     }
 
     /// <returns>The coins that he gets.</returns>

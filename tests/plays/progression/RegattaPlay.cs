@@ -129,7 +129,7 @@ public class RegattaPlay
         play.See("Goal reached!");
         play.Wait(1);
         Save(play, "gained");
-        play.Click("Claim it");
+        play.Click("To the island");
         play.Click("Claim");
         play.See("It's yours!");
         play.Wait(.5);

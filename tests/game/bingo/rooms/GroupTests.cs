@@ -106,6 +106,23 @@ public class GroupTests
     }
 
     [Fact]
+    public void Whoever_comes_back_from_a_room_sees_what_the_others_do_now()
+    {
+        using var stage = new RoomsStage();
+        stage.Room(1, but: r => (r.StartTime, r.Settings) = (RoomsStage.Start - 60, $"30,3000,False,0,{RoomsStage.Start + 5}"));
+        var groups = stage.Service<IRoomsGroupManager>();
+        Assert.Equal(State.BUYROUND_IN, Now());
+        stage.Pass(6);
+        Assert.Equal(State.ROUND_COMING_SOON, Now());
+        groups.ClearRoomLists();
+        stage.Rooms.Update(new() { port = 1, startTime = RoomsStage.Start + 7, settings = $"30,3000,False,0,{RoomsStage.Start + 200}" });
+        stage.Pass(60);
+        Assert.Equal(State.BUYROUND_IN, Now());
+
+        State Now() => groups.GetRoomGroups(RoomListTab.Manual).Single().Recommended!.CurrentRoomState;
+    }
+
+    [Fact]
     public void A_vanished_room_is_no_longer_recommended()
     {
         using var stage = new RoomsStage();

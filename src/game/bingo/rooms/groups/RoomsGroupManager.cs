@@ -149,8 +149,10 @@ public class RoomsGroupManager : IRoomsGroupManager
         ];
         IFilter<IBingoRoom>[] lively = [.. open, filterManager.GetFilter<BingoFilterByEnoughPlayersToStart>()];
         RoomsGroup[] listed = [.. Lists.SelectMany(list => list)];
-        foreach (var group in listed.Concat(known.Values.Except(listed).Where(g => g.IsWatched)).ToArray())
-            FilterRecommendedRoom(group, open, lively);
+        foreach (var group in listed.Union(known.Values).ToArray())
+            // What nobody looks at goes stale: a round that comes soon may be over when the player is back.
+            if (listed.Contains(group) || group.IsWatched) FilterRecommendedRoom(group, open, lively);
+            else group.ForgetRecommendation();
     }
 
     void FilterRecommendedRoom(RoomsGroup group, IFilter<IBingoRoom>[] open, IFilter<IBingoRoom>[] lively)

@@ -24,6 +24,9 @@ public abstract class ItemsCategoryView : RectTransformPanel
     CategoryToggle toggle = null!;
     float? expected;
 
+    /// <summary>The player has pressed a section's picture. It stays the chosen one until the shelves move for another reason.</summary>
+    bool chosen;
+
     public event Action<ScrollView>? OnScrollValueChange;
     public event Action? ToggleCategoryClicked;
 
@@ -62,7 +65,7 @@ public abstract class ItemsCategoryView : RectTransformPanel
         view.scroll = inside.Add<Strip>();
         (view.scroll.Content, view.scroll.Horizontal, view.scroll.Vertical) = (content, true, false);
         view.scroll.Changed = _ => view.OnScroll();
-        view.scroll.Taken = () => view.expected = null;
+        view.scroll.Taken = () => (view.expected, view.chosen) = (null, false);
 
         var bar = Kit.Sea(node, "Sections", 23, .95f);
         bar.AnchorMin = default;
@@ -75,6 +78,7 @@ public abstract class ItemsCategoryView : RectTransformPanel
         view.right = Kit.IconButton(bar, "next", ButtonHue.DarkBlue, () => view.Step(1), round: true, name: "Right");
         view.right.Node.Dock(1, .5f, -6, 0, 38, 38);
         view.SubCategoryToggleManager = SubCategoryToggleManager.Build(bar);
+        view.SubCategoryToggleManager.ToggleSubCategoryClicked += _ => view.chosen = true;
         view.toggle = toggle;
         return view;
     }
@@ -95,6 +99,7 @@ public abstract class ItemsCategoryView : RectTransformPanel
     public void Show()
     {
         Node.Active = true;
+        chosen = false;
         toggle.SetSelectedView();
     }
 
@@ -114,6 +119,7 @@ public abstract class ItemsCategoryView : RectTransformPanel
 
     void Step(int direction)
     {
+        chosen = false;
         if (Hidden > 0) expected = Math.Clamp(scroll.HorizontalPosition + direction * scroll.Viewport.Size.X / Hidden, 0, 1);
     }
 
@@ -132,6 +138,7 @@ public abstract class ItemsCategoryView : RectTransformPanel
     /// <summary>Moves no further than it takes to see the whole item.</summary>
     public void Reveal(Node item)
     {
+        chosen = false;
         Engine.Layout.Settle();
         var (window, bounds) = (scroll.Viewport.WorldBounds, item.WorldBounds);
         if (bounds.Min.X < window.Min.X) SetScrollToItem(item, .05f, false);
@@ -150,7 +157,7 @@ public abstract class ItemsCategoryView : RectTransformPanel
     {
         OnScrollValueChange?.Invoke(scroll);
         var at = scroll.HorizontalPosition;
-        if (PageInView(at) is >= 0 and var page) SubCategoryToggleManager.SetSelectedSubCategoryByIndex(page, false);
+        if (!chosen && PageInView(at) is >= 0 and var page) SubCategoryToggleManager.SetSelectedSubCategoryByIndex(page, false);
         (left.Interactable, right.Interactable) = (Hidden > 1 && at > LeftEnd, Hidden > 1 && at < RightEnd);
     }
 

@@ -200,6 +200,20 @@ public class FirstGamePlay
         Assert.Empty(play.Failures);
     }
 
+    [Fact]
+    public async Task On_large_screens_the_arrow_goes_with_the_sale_if_no_card_is_bought()
+    {
+        await using var play = await Start(quiet: true, wide: true);
+        play.Enter(Name);
+        play.SeeLobby();
+        play.SitDown("Sandcastle");
+        play.See("TutorialObjectArrow", 60);
+        play.Server.Command("next");
+        play.See("Wait for the next round");
+        play.SeeNoMore("TutorialObjectArrow");
+        Assert.Empty(play.Failures);
+    }
+
     /// <summary>Whoever is sent away in the middle finds the sign-in screen, and the next new player a game of his own.</summary>
     [Fact]
     public async Task The_next_player_begins_anew()

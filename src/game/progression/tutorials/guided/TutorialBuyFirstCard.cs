@@ -53,7 +53,8 @@ public class TutorialBuyFirstCard(
     static IReadOnlyList<CardView>? Views => ObjectToOperate<IReadOnlyList<CardView>>(OPERATE_BUY_CARDS);
     protected int CardNumber => cardNumber;
 
-    bool OnSale => BuyButtons.Any(b => b.Interactable);
+    /// <summary>A card that is locked hides its button and leaves it as it was.</summary>
+    bool OnSale => BuyButtons.Any(b => b is { Interactable: true, Node.ActiveInTree: true });
 
     void AddListenersToCards()
     {

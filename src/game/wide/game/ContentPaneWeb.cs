@@ -63,6 +63,7 @@ public class ContentPaneWeb : ContentPane
         PlayerTable = container.Create<PlayerTable>();
         PlayerTable.hideSeparators();
         _currentUserMembershipManager.CurrentUserMembershipChanged += EnableAdminChat;
+        _currentUserMembershipManager.CurrentUserMembershipChanged += OnOwnMembership;
         // Whoever comes next has rights of his own.
         _signalSubscriber.Subscribe<ClearSignal>(_ => EnableAdminChat(Flags.None));
         EnableAdminChat(_currentUserMembershipManager.CurrentUserMembership);
@@ -178,6 +179,14 @@ public class ContentPaneWeb : ContentPane
         player.IsSVip = membership.HasFlag(Flags.SVip);
         player.IsVip = player.IsSVip || membership.HasFlag(Flags.Vip);
         PlayerTable!.SortSoon();
+    }
+
+    /// <summary>Whoever signs up leaves the guests, who stand last.</summary>
+    void OnOwnMembership(Flags membership)
+    {
+        if (PlayerTable!.Own is not { } own) return;
+        own.IsGuest = membership.HasFlag(Flags.Guest);
+        PlayerTable.SortSoon();
     }
 
     public override void DeinitTables() => PlayerTable?.Desynch();

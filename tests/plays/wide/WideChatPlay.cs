@@ -128,6 +128,9 @@ public class WideChatPlay
             play.SeeNoMore("user_tooltip");
         }
 
+        play.Server.Command("member Marlene 1");
+        play.Until(() => Service<IChatManager>().VipChannel != null, "the members' chat");
+
         // The next day their talk is still there.
         play.Restart();
         WideRoundPlay.Join(play, "Sandcastle");

@@ -55,9 +55,16 @@ public abstract partial class ChatManagerBase
     /// <summary>The session has loaded, and the tabs are there.</summary>
     protected void OnConnectionHandler()
     {
+        sessionLoaded = true;
         CreateLanguageLobbyChat();
-        if (VipChannel == null && (_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.Admin)) != 0) JoinVipChat();
+        JoinVipChatAsMember();
         ChatPresenter?.CheckLockContainer();
+    }
+
+    /// <summary>Also in the middle of a session: who has just paid for it looks for it.</summary>
+    void JoinVipChatAsMember()
+    {
+        if (sessionLoaded && (_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.Admin)) != 0) JoinVipChat();
     }
 
     void CreateLanguageLobbyChat()

@@ -47,7 +47,7 @@ public abstract partial class ChatManagerBase : IChatManager
     [Inject] protected readonly ChatConfig _chatConfig = null!;
     [Inject] readonly ChatUserConfig _chatUserConfig = null!;
 
-    bool postReloadingActionsEnabled = true;
+    bool postReloadingActionsEnabled = true, sessionLoaded;
 
     public event Action<int>? OnPrivateMessage;
     public event Action? OnActiveChannelMessageReceived;
@@ -96,6 +96,7 @@ public abstract partial class ChatManagerBase : IChatManager
         _signalSubscriber.Subscribe<LogoutSignal>(Logout);
         _signalSubscriber.Subscribe<ShowUnlockDialogSignal>(ShowUnlockFeatureDialog);
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoadedHandler);
+        _membershipManager.CurrentUserMembershipChanged += _ => JoinVipChatAsMember();
         _messageSubscriber.Subscribe<Bingo.Game.SLastBallSync>(OnLastBallHandler);
         Attach(contentPane);
         _chatColorManager.Init(_currentUserManager.Name ?? "");
@@ -139,6 +140,7 @@ public abstract partial class ChatManagerBase : IChatManager
 
     public virtual void Clear()
     {
+        sessionLoaded = false;
         LeaveVipChat();
         RemovePrivateChannels();
         // What was said to one player isn't for the next.

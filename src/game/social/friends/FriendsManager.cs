@@ -207,7 +207,8 @@ public class FriendsManager : IFriendsManager
         else if (answer.users == null) OrbLog.LogError(LogType.Friends, "SearchFriendsUsers field is void");
         else
         {
-            SuggestedFriends?.Invoke(answer.users);
+            // The service may name somebody twice.
+            SuggestedFriends?.Invoke([.. answer.users.DistinctBy(u => u.id)]);
             return;
         }
         OnSearchFailed();

@@ -146,7 +146,7 @@ public sealed class FriendsTests : IDisposable
     {
         friends.SuggestedFriends += found => heard.Add(string.Join(' ', found.Select(f => f.name + f.id)));
         friends.SearchFailed += () => heard.Add("failed");
-        web.Answer = """{"users":[{"name":"Marco","id":5},{"name":"Marit","id":6}]}""";
+        web.Answer = """{"users":[{"name":"Marco","id":5},{"name":"Marit","id":6},{"name":"Marco","id":5}]}""";
         friends.SearchFriends("Mar");
         web.Answer = "{}";
         friends.SearchFriends("Mar");

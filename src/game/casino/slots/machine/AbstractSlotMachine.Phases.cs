@@ -73,7 +73,7 @@ public abstract partial class AbstractSlotMachine
         if (destroyed) return;
         var type = BigWin == null || winnings == 0
             ? -1
-            : _slotsConfig.GetSpecialWinType(casinoGame.getSubType(), winnings, cfg.bets!.Max());
+            : _slotsConfig.GetSpecialWinType(casinoGame.getSubType(), winnings, controlPanel.HighestBet);
         if (type < 0)
         {
             // Large for its bet, but not large enough to be celebrated.

@@ -44,7 +44,7 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
     }
 
     public int GetMaxAllowedBetIndex() => Math.Max(0, bets.Length - 1);
-    public long GetBetValue(int index) => bets[index];
+    public long HighestBet => bets.Length == 0 ? DefaultBet : bets[^1];
 
     /// <summary>For one line where lines are chosen, else for a spin.</summary>
     public long GetBet()

@@ -12,7 +12,7 @@ namespace Orb.Framework.HttpClient.Serialization
 
     /// <summary>
     /// Records may have fields or properties. Answers are read as leniently as servers write them: letter case, numbers as texts, texts as
-    /// numbers.
+    /// numbers, yes and no as either.
     /// </summary>
     public class DefaultJsonSerializer : ISerializer
     {
@@ -20,7 +20,7 @@ namespace Orb.Framework.HttpClient.Serialization
         {
             IncludeFields = true, PropertyNameCaseInsensitive = true, NumberHandling = JsonNumberHandling.AllowReadingFromString,
             AllowTrailingCommas = true, AllowDuplicateProperties = true,
-            Converters = { new TextOrNumber() },
+            Converters = { new TextOrNumber(), new TruthOrNumber() },
         };
 
         public string Serialize<T>(T value) => JsonSerializer.Serialize(value, options);
@@ -43,6 +43,22 @@ namespace Orb.Framework.Json.Converters
         }
 
         public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
+    }
+
+    /// <summary>Many databases keep yes and no as 1 and 0.</summary>
+    public sealed class TruthOrNumber : JsonConverter<bool>
+    {
+        public override bool Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.TokenType switch
+        {
+            JsonTokenType.True => true,
+            JsonTokenType.False => false,
+            JsonTokenType.Number => reader.GetDouble() != 0,
+            JsonTokenType.String when reader.GetString() is "1" or "0" => reader.ValueTextEquals("1"),
+            JsonTokenType.String when bool.TryParse(reader.GetString(), out var truth) => truth,
+            _ => throw new JsonException($"Expected yes or no, not {reader.TokenType}."),
+        };
+
+        public override void Write(Utf8JsonWriter writer, bool value, JsonSerializerOptions options) => writer.WriteBooleanValue(value);
     }
 
     /// <summary>For dates that travel as a number of units since 1970.</summary>

@@ -127,6 +127,11 @@ public class HttpTests
         Assert.Equal(["7", "true", null, "1"], answer.More.Values);
     }
 
+    [Fact]
+    public void Yes_and_no_may_come_as_numbers_or_texts()
+        => Assert.Equal([true, false, true, false, true, false],
+            new DefaultJsonSerializer().Deserialize<bool[]>("""[1,0,"1","0","True",false]"""));
+
     [Theory]
     [InlineData("app.exe.config", "text/xml"), InlineData("old.photos/PHOTO.JPG", "image/jpeg"),
      InlineData("a.tar.gz", "application/x-gzip")]

@@ -20,7 +20,7 @@ public class CurrentUserProxy : AccessTokenProxy, IClearable
     static readonly JsonSerializerOptions json = new()
     {
         IncludeFields = true, NumberHandling = JsonNumberHandling.AllowReadingFromString, AllowTrailingCommas = true,
-        Converters = { new TextOrNumber() },
+        Converters = { new TextOrNumber(), new TruthOrNumber() },
     };
 
     [Inject] readonly ICurrentUserManager _currentUserManager = null!;

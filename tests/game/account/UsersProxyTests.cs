@@ -1,5 +1,7 @@
+using Orb.Bingo.CurrentUser;
 using Orb.Common.Client;
 using Orb.Framework.Core.Signals;
+using Orb.Framework.HttpClient.Serialization;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Users;
 using Orb.Game.Tests.Client;
@@ -24,4 +26,8 @@ public class UsersProxyTests
         container.Bind<UsersProxy>();
         Assert.Equal(ended, (await container.Resolve<UsersProxy>().CancelAccount()).Success);
     }
+
+    [Theory, InlineData("{}", true), InlineData("""{"result":false}""", false), InlineData("""{"error":{"email":"Taken"}}""", false)]
+    public void A_profile_is_accepted_unless_the_service_says_no(string answer, bool accepted)
+        => Assert.Equal(accepted, new DefaultJsonSerializer().Deserialize<UserCommonResponse>(answer)!.Accepted);
 }

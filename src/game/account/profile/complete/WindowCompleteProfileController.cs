@@ -51,7 +51,7 @@ public class WindowCompleteProfileController : WindowController<WindowCompletePr
 
     void OnAnswer(UserCommonResponse answer)
     {
-        if (answer.result) View!.NextPage();
+        if (answer.Accepted) View!.NextPage();
         else if (answer.error is { Count: > 0 } errors) View!.HandleErrors(errors.ToDictionary(e => e.Key, e => e.Value.ToString()));
         else OnFailed(null);
     }

@@ -79,7 +79,7 @@ public class WindowConfirmEmailController : WindowController<WindowConfirmEmailV
         });
     }
 
-    void OnAnswer(UserCommonResponse answer) => _sent?.TrySetResult(answer.result ? null :
+    void OnAnswer(UserCommonResponse answer) => _sent?.TrySetResult(answer.Accepted ? null :
         answer.error?.Values.FirstOrDefault().ToString() is { Length: > 0 } problem ? problem : Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"));
     void OnFailed(IErrorInfo error) => _sent?.TrySetResult(Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"));
 

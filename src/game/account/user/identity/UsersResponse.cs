@@ -65,10 +65,13 @@ public class UsersResponse
 
 public class UserCommonResponse
 {
-    public bool result;
+    public bool? result;
 
     /// <summary>What is wrong, by the name of the field.</summary>
     public Dictionary<string, JsonElement>? error;
+
+    /// <summary>Some services only speak up when something is wrong.</summary>
+    public bool Accepted => result ?? error is not { Count: > 0 };
 }
 
 public class CurrentUserChangeNameResponse

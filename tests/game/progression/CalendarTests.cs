@@ -73,7 +73,7 @@ public sealed class CalendarTests : IDisposable
         var day = new RetentionCalendarStreak
         {
             ActivityRequirement = new(),
-            Awards = new() { ActivityRequirementsMet = award, ActivityRequirementsNotMet = award }
+            Awards = new() { ActivityRequirementsNotMet = award }
         };
         web.Answer = new DefaultJsonSerializer().Serialize(new RetentionCalendarResponse
         {

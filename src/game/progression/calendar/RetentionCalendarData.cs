@@ -44,11 +44,12 @@ public class RetentionCalendar
     [JsonPropertyName("calendarCooldownSec")] public long CooldownSec { get; set; }
     public RetentionCalendarSetting? Config { get; set; }
 
-    /// <summary>All days are there, and the player stands on one of them.</summary>
+    /// <summary>Whatever the window shows is there, and the player stands on one of the days.</summary>
     [JsonIgnore]
-    public bool IsComplete => CurrentStreak is >= 0 and < Days && Enumerable.Range(1, Days).All(day
-        => Config?.Streaks?.GetValueOrDefault(day) is { ActivityRequirement: not null, Awards: { } awards }
-        && awards.ActivityRequirementsMet?.Settings != null && awards.ActivityRequirementsNotMet?.Settings != null);
+    public bool IsComplete => CurrentStreak is >= 0 and < Days && Config?.Streaks is { } days
+        && days.GetValueOrDefault(CurrentStreak + 1)?.ActivityRequirement != null
+        && Enumerable.Range(1, Weeks).All(week => days.GetValueOrDefault(week * DaysOfWeek) is
+        { ActivityRequirement: not null, Awards: not null, Award.Settings: not null });
 }
 
 public class StreakWasReset

@@ -51,6 +51,7 @@ public sealed class RestProxyTests : IDisposable
             if (method == "POST")
                 PostRequest("/7", new Dictionary<string, string?> { ["password"] = "s3cret" }, null, () => Told = "posted", Fail);
             if (method == "PUT") PutRequest<Room>("/7", """{"newPassword":"s3cret"}""", null, r => Told = r.name, Fail);
+            if (method == "PUT away") PutRequest<object>("/7", "{}", null, _ => Told = "put", Fail);
             if (method == "DELETE") DeleteRequest<Room>("/7", null, null, r => Told = r?.name ?? "gone", Fail);
         }
     }
@@ -59,6 +60,7 @@ public sealed class RestProxyTests : IDisposable
     [InlineData("GET", 200, """{"Name":"Castle","more":[]}""", "Castle")]
     [InlineData("POST", 200, "whatever", "posted")]
     [InlineData("PUT", 204, """{"name":"Beach"}""", "Beach")]
+    [InlineData("PUT away", 200, "", "put")]
     [InlineData("DELETE", 200, "", "gone")]
     [InlineData("GET", 401, """{"result":false,"errorData":{"code":1000,"message":"Who?"}}""", "Api 1000 Who? 401")]
     [InlineData("POST", 400, """{"error":"No"}""", "Api 0 No 400")]

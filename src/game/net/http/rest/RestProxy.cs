@@ -111,7 +111,10 @@ public abstract class RestProxy : IRestProxy
     void Send<TResponse>(Lines lines, string path, object? data, Map? headers, Start start, Action<TResponse>? success,
         Action<IErrorInfo>? failure) =>
         Send(lines, path, data, headers, start,
-            text => lines == delete && string.IsNullOrEmpty(text) ? default! : GetResponse<TResponse>(text), success, failure);
+            // What nobody reads may be empty.
+            text => string.IsNullOrEmpty(text) && (lines == delete || typeof(TResponse) == typeof(object))
+                ? default!
+                : GetResponse<TResponse>(text), success, failure);
 
     void Send<TResponse>(Lines lines, string path, object? data, Map? headers, Start start, Func<string?, TResponse> read,
         Action<TResponse>? success, Action<IErrorInfo>? failure)

@@ -61,7 +61,6 @@ public class CardsPanelManagerWeb(Container container, ISuperBingoManager _super
     {
         if (Look.IsLockedScreenVisible) UnlockAllCards();
         Look.ShowOnlooker(false);
-        SignalSender.SendEmpty<DaubNumberSignal>();
         if (Find(m.Id) is { } card) SetCard(card, m.Exp, () => card.SetCard(m, IsPatternEnabled));
     });
 

@@ -33,6 +33,7 @@ static class AchievementsMapper
     {
         Id = a.id, Name = a.name, Description = a.description, ImageSmall = a.imageSmall, ImageMedium = a.imageMedium,
         ImageLarge = a.imageLarge, Category = a.category, Utime = a.utime,
+        IsPlayedFor = a.@event is Achievement.Event.afterround or Achievement.Event.ingameevent,
         Games = a.games is { } games ? Enumerable.Range(0, 64).Where(games.Get).ToHashSet() : [],
     };
 }

@@ -22,6 +22,9 @@ public class AchievementModel
 
     public int Category { get; init; }
 
+    /// <summary>Whether rounds bring it nearer, not purchases or sign-ins.</summary>
+    public bool IsPlayedFor { get; init; }
+
     /// <summary>The games where it counts.</summary>
     public IReadOnlySet<int> Games { get; init; } = new HashSet<int>();
 

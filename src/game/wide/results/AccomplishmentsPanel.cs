@@ -55,7 +55,8 @@ public class AccomplishmentsPanel : RectTransformPanel
         var latest = own.RecentlyUnlockedAchievements.Select(all.GetAchievement).OfType<AchievementModel>().Take(Places).ToArray();
         var recent = latest.Select(a => (a, Progress: own.GetAchievementProgress(a.Id)))
             .OrderBy(a => all.GetAchievementName(a.a), StringComparer.Ordinal);
-        var next = all.GetAllAchievements().Except(latest).Select(a => (a, Progress: own.GetAchievementProgress(a.Id)))
+        var next = all.GetAllAchievements().Except(latest).Where(a => a.IsPlayedFor)
+            .Select(a => (a, Progress: own.GetAchievementProgress(a.Id)))
             .Where(a => a.Progress is { EqualTo: false } progress && progress.Value < progress.EndValue)
             .OrderByDescending(a => Share(a.Progress!)).ThenBy(a => all.GetAchievementName(a.a), StringComparer.Ordinal);
         return [.. recent.Concat(next).Take(Places).Where(a => a.Progress is { EqualTo: false }).Select(a => (a.a, a.Progress!))];

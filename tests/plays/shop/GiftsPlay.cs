@@ -125,10 +125,10 @@ public class GiftsPlay
         }
 
         // The server may have the last gifts asked for again. Here they have all been given.
-        var gateway = Service<Ingamecom>();
-        Assert.NotNull(gateway.GiftCall);
+        var calls = 0;
+        Service<IMessageSubscriber>().Subscribe<SIngameComCallSync>(_ => calls++);
         play.Server.Command("web {\"action\":\"reloadGifts\"}");
-        play.Until(() => gateway.GiftCall == null, "the call");
+        play.Until(() => calls == 1, "the call");
         play.Wait(2);
         Assert.False(play.Sees("Surprise!"));
         Assert.Empty(play.Failures);

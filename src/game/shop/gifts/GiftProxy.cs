@@ -67,7 +67,6 @@ public class GiftProxy(
     public void MakeIngameComGiftRequest(IReadOnlyDictionary<string, string>? extraParams = null)
     {
         if (Gateway.GiftCall is not { } call) return;
-        Gateway.GiftCall = null;
         var message = _sender.GetMessage<SIngameComCallSync>();
         (message.ParentMsgId, message.Encrypted) = (call.ParentMsgId, call.Encrypted);
         message.Url = call.Url

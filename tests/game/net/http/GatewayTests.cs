@@ -178,6 +178,26 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void Gifts_are_asked_for_as_often_as_the_server_wants_it_also_when_the_last_answer_had_none()
+    {
+        var gateway = Container.Root.Create<Ingamecom>();
+        stage.Bind(gateway);
+        var gifts = Container.Root.Create<GiftProxy>();
+        void Answers(string url, string action)
+        {
+            web.Answer = Answer(action);
+            gateway.run(new SIngameComCallSync { Url = url });
+        }
+
+        Answers("gifts", Type("timedGiftTimer", "<giftType>Timed</giftType><remainingTimeNextClaim>60</remainingTimeNextClaim>"));
+        Answers("other", Type("loginResult", "<result>1</result>"));
+        stage.Calls.Clear();
+        gifts.MakeIngameComGiftRequest();
+        gifts.MakeIngameComGiftRequest();
+        Assert.Equal(2, stage.Calls.Count(c => c == "SIngameComCallSync ParentMsgId=0 Url=gifts"));
+    }
+
+    [Fact]
     public void Answers_are_read_as_far_as_they_can_be()
     {
         var action = ActionReader.ReadAction(System.Xml.Linq.XElement.Parse("""

@@ -34,7 +34,7 @@ public partial class Ingamecom(
 {
     const string getName = "AGetClient";
 
-    /// <summary>The last call whose answer brought gifts. Others must never be repeated.</summary>
+    /// <summary>The last call whose answer told of gifts, or when the next one is due. Others must never be repeated.</summary>
     public SIngameComCallSync? GiftCall { get; set; }
 
     public virtual void run(SIngameComCallSync message)
@@ -73,7 +73,7 @@ public partial class Ingamecom(
             foreach (var element in Read(text).Elements("response").Elements("action"))
             {
                 var action = ActionReader.ReadAction(element);
-                if (action.type == ActionType.gift) GiftCall = call;
+                if (action.type is ActionType.gift or ActionType.timedGiftTimer) GiftCall = call;
                 processAction(action);
                 if (action.updateBalance) updateBalance();
             }

@@ -1,5 +1,7 @@
 using Orb.Bingo.Campaigns;
 using Orb.Bingo.LiveBingo;
+using Orb.Bingo.LiveBingo.Toast;
+using Orb.Bingo.Toast;
 using Orb.Common.Announcement;
 using Orb.Framework.Core.Timers;
 using Orb.Game.Tests.Client;
@@ -155,6 +157,30 @@ public sealed class LiveBingoTests : IDisposable
         live.ForceUpdate();
         Assert.Equal("campaign 1, in 49, campaign 2, in 49, campaign 2", Told());
         Assert.Empty(web.Requests);
+    }
+
+    [Fact]
+    public void The_notice_of_a_game_leads_to_that_game()
+    {
+        config.EnableAPILiveBingo = false;
+        var links = new List<string?>();
+        var toasts = Fake.Of<IToastManager>(("OpenToast", args =>
+        {
+            links.Add(((LiveBingoStartedToastOpenData)args[0]!).CallToAction.openUrl);
+            return null;
+        }
+        ));
+        using var notices = new LiveBingoToastManager(live, toasts, new(Fake.Of<ILiveScreen>()));
+        for (var id = 1; id < 3; id++)
+        {
+            campaigns.Tell(new LiveBingoFeature
+            {
+                CampaignId = id, StartingTime = Epoch.Device.GetLocalNow().DateTime.AddSeconds(1.9),
+                CallToAction = new() { buttonAction = new() { openUrl = "game " + id } },
+            });
+            notices.Clear();
+        }
+        Assert.Equal(["game 1", "game 2"], links);
     }
 
     sealed class Campaigns : ICampaignsManager

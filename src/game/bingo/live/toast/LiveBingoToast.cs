@@ -45,8 +45,8 @@ public class LiveBingoToastManager : ILiveBingoToastManager
 
     public void Clear() => _liveBingoNotifyIsDisplayed = false;
 
-    void StoreLiveBingoCallToActionAPI(LiveBingoResponse response) => _liveBingoButtonAction ??= new() { openLiveBingo = "true" };
-    void StoreLiveBingoCallToActionCM(LiveBingoFeature feature) => _liveBingoButtonAction ??= feature.CallToAction?.buttonAction;
+    void StoreLiveBingoCallToActionAPI(LiveBingoResponse response) => _liveBingoButtonAction = new() { openLiveBingo = "true" };
+    void StoreLiveBingoCallToActionCM(LiveBingoFeature feature) => _liveBingoButtonAction = feature.CallToAction?.buttonAction;
     void OnLiveBingoStatusChanged(string status)
     {
         if (status == "started") ShowLiveBingoStartedToast();

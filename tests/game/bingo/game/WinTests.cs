@@ -10,9 +10,11 @@ using Orb.Bingo.Prizes;
 using Orb.Bingo.ResultScreen;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.Sounds;
+using Orb.Bingo.Vouchers;
 using Orb.Bingo.Winners;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
+using Orb.Framework.Core.Signals;
 using Orb.Game.Tests.Client;
 
 namespace Orb.Game.Tests.Bingo.Game;
@@ -119,6 +121,15 @@ public sealed class WinTests : IDisposable
     }
 
     [Fact]
+    public void AnEarnedVoucherIsToldBesideTheResults()
+    {
+        stage.Service<ISignalSubscriber>().Subscribe<VouchersRewardClaimedSignal>(s => seen.Add($"voucher for {s.JoinPrice}"));
+        Env.GetClient().PersonalRoundResultMsg = new() { VoucherEarned = true, VoucherValue = 500 };
+        resultAccepted!();
+        Assert.Equal("results; voucher for 500", After(1));
+    }
+
+    [Fact]
     public void AnExtraRoundWaitsAsWell()
     {
         Win(BingoPrizeType.Bingo, 900, 4);
@@ -130,7 +141,12 @@ public sealed class WinTests : IDisposable
     public class GameScreen(List<string> seen) : ScreenGameBase
     {
         protected override GamePanelBaseView CreateView() => throw new NotSupportedException();
-        protected override void ShowResultScreen(SRoundResultSync result) => seen.Add("results");
+        protected override void ShowResultScreen(SRoundResultSync result)
+        {
+            seen.Add("results");
+            RoundReset();
+        }
+
         protected override void ShowWaitingExtraRoundPanel(long pot) => seen.Add($"extra round for {pot}");
     }
 }

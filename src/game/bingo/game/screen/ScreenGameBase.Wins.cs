@@ -160,20 +160,21 @@ public abstract partial class ScreenGameBase
         IsWaitingForWinAnimation = IsWinAnimationCurrentlyPlaying;
         if (IsWaitingForWinAnimation) return;
         CountDownRoutine?.Stop();
-        var result = _resultsScreenManager.RoundResult!;
+        // The results forget what the round has brought the player.
+        var (result, own) = (_resultsScreenManager.RoundResult!, Env.GetClient().PersonalRoundResultMsg!);
         if (HaveIWon(result) || !Env.GetBoolean("ENABLE_SPLIT_RESULTSCREEN") || _roomManager.GetCurrentRoom()?.IsPartyBingo == true)
             ResultScreenWaitingRoutine = Env.StartCoroutine(ShowResultScreenRoutine(result));
         // A new level, which opens with the results, comes before the round's lesser news.
-        TellOfRound(result);
+        TellOfRound(result, own);
     }
 
     /// <summary>Notices and windows about what the round has brought.</summary>
-    void TellOfRound(SRoundResultSync result)
+    void TellOfRound(SRoundResultSync result, SPersonalRoundResultSync own)
     {
         if (result.IsCardRecordingEnabled)
             Delay.Call(3, () => _chatManager.SendAnnouncement(_chatManager.LobbyChannel, ChatAnnouncementType.NOTICE,
                 Env.GetString("LB_CARDS_COLLECTED_NOTICE").Replace("<cards>", $"{Env.GetInt("CARDS_COLLECTED", 0)}")));
-        if (Env.GetClient().PersonalRoundResultMsg is { VoucherEarned: true } own)
+        if (own.VoucherEarned)
         {
             var signal = _signalSender.GetSignal<VouchersRewardClaimedSignal>();
             (signal.JoinPrice, signal.VoucherText) = (own.VoucherValue > 0 ? own.VoucherValue : _gameManager.BingoCardPrice.Value, "");

@@ -145,8 +145,8 @@ IEnumerator Open()
     GameApp.Start(world,
         new GameOptions
         {
-            RoomList = address.Task, Encrypted = options.Trust != null, DesktopPresentation = options.DesktopPresentation,
-            Debug = options.Debug, Push = options.Push, Link = options.Link,
+            RoomList = address.Task, Away = options.Rooms != null, Encrypted = options.Trust != null,
+            DesktopPresentation = options.DesktopPresentation, Debug = options.Debug, Push = options.Push, Link = options.Link,
         });
     if (serving != null) yield return serving;
     while (rooms == null)

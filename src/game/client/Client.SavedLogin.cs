@@ -11,14 +11,14 @@ public sealed partial class Client
         Away = "Away", Other = "Other";
 
     /// <summary>
-    /// Whoever plays on another machine's servers in between is himself again at home, and nobody there gets the credential of his account
-    /// here.
+    /// Whoever plays on other servers in between is himself again on his own, and nobody there gets the credential of his account here.
     /// </summary>
-    public static void ChooseLogin(Uri roomList)
+    public static void ChooseLogin(Uri roomList, bool away)
     {
-        var (away, server) = (!roomList.IsLoopback, Preferences.GetText("server"));
-        // Older versions wrote down the server alone.
-        var before = Preferences.GetBool(Away, server == "" ? away : !ServerTrust.IsLoopback(server));
+        var server = Preferences.GetText("server");
+        // Older versions wrote down the server alone: he may have been away on this machine, too.
+        var before = Preferences.GetBool(Away,
+            server == "" || ServerTrust.IsLoopback(server) == roomList.IsLoopback ? away : roomList.IsLoopback);
         Preferences.Set(Away, away);
         if (away == before) return;
         foreach (var key in new[] { User_, Pass })

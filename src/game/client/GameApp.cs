@@ -13,6 +13,9 @@ public sealed record GameOptions
     /// <summary>Where the list of rooms is fetched. The game builds itself while a local server still starts.</summary>
     public required Task<Uri> RoomList { get; init; }
 
+    /// <summary>It isn't the program's own server: the player is perhaps somebody else there.</summary>
+    public bool Away { get; init; }
+
     /// <summary>Whatever the list says: the player has been given the server's certificate.</summary>
     public bool Encrypted { get; init; }
 

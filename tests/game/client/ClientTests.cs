@@ -157,13 +157,17 @@ public class ClientTests
         Assert.Equal(("Anna", "secret", new RoomListParser.RoomListParserRoom("localhost", 7)),
             (user.Name, login.PasswordEncrypted, Orb.Common.Client.Client.GetSavedRoom()));
 
-        // Who tries another machine's server comes back as himself.
-        foreach (var (rooms, name) in new[] { ("https://friend.example/", ""), ("https://127.0.0.1:8443/", "Anna") })
+        // Who tries another server comes back as himself, also when it runs on this machine.
+        foreach (var (rooms, away, name, credential) in new[]
         {
-            Orb.Common.Client.Client.ChooseLogin(new Uri(rooms));
+            ("https://friend.example/", true, "", ""), ("https://127.0.0.1:8443/", false, "Anna", "secret"),
+            ("https://127.0.0.1:9443/", true, "Berta", "hers"),
+        })
+        {
+            Orb.Common.Client.Client.ChooseLogin(new Uri(rooms), away);
             (user.Name, login.PasswordEncrypted) = ("", "");
             stage.Client.LoadUserData();
-            Assert.Equal((name, name == "" ? "" : "secret"), (user.Name, login.PasswordEncrypted));
+            Assert.Equal((name, credential), (user.Name, login.PasswordEncrypted));
             if (name == "") (user.Name, login.PasswordEncrypted) = ("Berta", "hers");
             stage.Client.SaveUserData();
         }

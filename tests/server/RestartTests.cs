@@ -78,6 +78,17 @@ public class RestartTests
     }
 
     [Fact]
+    public async Task A_folder_that_was_copied_back_write_protected_can_be_played_in()
+    {
+        await using var server = await TestServer.Start();
+        string folder = Path.GetDirectoryName(server.Addresses.CertificateFile)!;
+        await server.Server.StopAsync();
+        foreach (string file in Directory.GetFiles(folder)) File.SetAttributes(file, FileAttributes.ReadOnly);
+        await server.Restart();
+        await server.CreateGuest("Anna");
+    }
+
+    [Fact]
     public async Task A_start_that_failed_leaves_ports_and_folder_to_the_next_try()
     {
         string folder = Directory.CreateTempSubdirectory("orb-server-").FullName, obstacle = Path.Combine(folder, "game.db");

@@ -44,7 +44,6 @@ public class SalvageTests
             Damage(sound.Length / PageSize - 1);
             File.WriteAllBytes(beside, []);
         }, (coins, true, annas + 1));
-        Check("nothing, but it is write-protected", () => File.SetAttributes(file, FileAttributes.ReadOnly), (coins, true, annas + 1));
         Check("all that was in it", () => File.WriteAllBytes(file, []), (coins - 7, false, annas));
         Check("the file itself, and another copy is due", () =>
         {

@@ -1,9 +1,22 @@
 namespace Orb.Server;
 
-static class Files
+public static class Files
 {
+    /// <summary>What a player copies back from a backup may be write-protected, and then the game couldn't even start.</summary>
+    public static void MakeWritable(string folder, bool deep = false)
+    {
+        if (!Directory.Exists(folder)) return;
+        var all = new EnumerationOptions { AttributesToSkip = 0, RecurseSubdirectories = deep };
+        foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*", all))
+            try
+            {
+                if (file.IsReadOnly) file.IsReadOnly = false;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // whoever needs it will say so
+    }
+
     /// <summary>Written beside and then renamed: whoever reads it sees the old text or the new one.</summary>
-    public static void Write(string file, string text)
+    internal static void Write(string file, string text)
     {
         if (File.Exists(file) && File.ReadAllText(file) == text) return;
         File.WriteAllText(file + ".new", text);
@@ -13,7 +26,7 @@ static class Files
     /// <summary>
     /// Moves or deletes files. Windows lets nobody do so while somebody reads them, and virus scanners look at each one that is new.
     /// </summary>
-    public static void Patiently(Action change)
+    internal static void Patiently(Action change)
     {
         for (int tries = OperatingSystem.IsWindows() ? 20 : 0; ; tries--)
             try

@@ -50,6 +50,7 @@ public sealed record ServerAddresses(
     /// <summary>Held by the server for as long as it runs.</summary>
     internal static FileStream? Lock(string dataFolder)
     {
+        Files.MakeWritable(dataFolder);
         try { return new FileStream(Path.Combine(dataFolder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException) { return null; }
     }

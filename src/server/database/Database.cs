@@ -18,9 +18,6 @@ public sealed class Database : IDisposable
 
     public Database(string file)
     {
-        // What a player copies back from a backup may be write-protected.
-        foreach (var own in parts.Select(part => new FileInfo(file + part)))
-            if (own is { Exists: true, IsReadOnly: true }) own.IsReadOnly = false;
         connection = (IsLost(file) ? null : Open(file)) ?? OpenAnew(file);
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");

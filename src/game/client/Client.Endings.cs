@@ -84,8 +84,10 @@ public sealed partial class Client
                 Return();
                 return;
             case Protocol.LOGIN_FAILED_NAME_IN_USE when StateId != Protocol.STATE_LOADING && IsSeamless:
-                // The notice of a loss would take the window's place, and then sign in unasked.
-                ConnectionMonitor.Suspend(true);
+                // The notice of a loss would take the window's place, and then sign in unasked. Nor may the end of a pause do so.
+                ConnectionMonitor.SessionEnableReconnectSystem = false;
+                ConnectionMonitor.SessionsIsDisconnectedByServerRequest = true;
+                ConnectionMonitor.StopReconnecting();
                 Windows.ForceOpen<WindowForceLogoutController>();
                 return;
             case Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED when m.port >= 1:

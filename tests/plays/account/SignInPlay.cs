@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Login;
 using Orb.Common.Client;
@@ -140,18 +141,28 @@ public class SignInPlay
     [Fact]
     public async Task Players_who_sign_in_elsewhere_can_come_back_or_make_room_for_others()
     {
-        await using var play = await Play.Start();
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content =>
+            {
+                content.Parameters["CONNECTION_PROBLEM_LEVEL_ONE_SEC"] = "4";
+                content.Parameters["CONNECTION_PROBLEM_LEVEL_TWO_SEC"] = "2";
+            },
+        });
         play.Enter("Annabel");
         play.Server.Command("elsewhere");
         play.Click("Play here");
         play.Until(() => play.Server.Run(game => game.Players.Count).Result == 1, "the way back");
         SeeLobbyAs(play, "Annabel");
 
-        // Somebody else came while the connection was lost: the question stays.
+        // Somebody else came while the connection was lost: the question stays, even if the machine sleeps meanwhile.
         play.Server.Command("refuse-login 5");
         play.Server.Command("drop");
         play.See("You are playing on another device now.");
-        play.Wait(2);
+        AppState.Slept(DateTime.UtcNow);
+        var awake = Stopwatch.StartNew();
+        play.Until(() => awake.Elapsed.TotalSeconds > 6, "a new connection that nobody wants");
+        play.See("You are playing on another device now.");
         play.Click("Play here");
         SeeLobbyAs(play, "Annabel");
 

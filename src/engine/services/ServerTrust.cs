@@ -22,8 +22,8 @@ public static class ServerTrust
     public static bool IsLocal(string host) => Local is { } known && (IsLoopback(host) || known.MatchesHostname(host));
 
     /// <summary>
-    /// For connections to the local server. Its certificate has no known issuer; Windows would ask the Internet about him, and wait for
-    /// 15 seconds where that doesn't answer.
+    /// For connections to the local server. Nobody knows the issuer of its certificate: Windows would look for it on the Internet, and wait
+    /// for 15 seconds where that is out of reach.
     /// </summary>
     public static X509ChainPolicy LocalPolicy => new() { DisableCertificateDownloads = true, RevocationMode = X509RevocationMode.NoCheck };
 

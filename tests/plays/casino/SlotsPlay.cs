@@ -42,6 +42,8 @@ public class SlotsPlay
                 ? machine.Symbol(reel, stop, 0) == symbol
                 : Enumerable.Range(0, 3).All(row => machine.Symbol(reel, stop, row) < 9))));
 
+    static bool HearsLobby(Play play) => play.World.Sounds.Voices.Any(v => v.Gain > 0 && v.Clip.Name.EndsWith("ui/ambience"));
+
     static void SeeBalance(Play play, long coins)
         => play.Until(() => Coins == coins && play.Find("Balance")?.GetInChildren<Label>()?.Text == coins.ToString("#,##0"),
             $"{coins} coins, not {Coins}");
@@ -135,10 +137,12 @@ public class SlotsPlay
         play.Click("Spin");
         play.Until(() => play.Sees("Big win!"), "the celebration");
         play.Wait(1);
+        Assert.False(HearsLobby(play));
         play.Click("Leave");
         play.Until(() => Coins == 5000 - 100 + 5040, "the coins");
         play.Wait(2);
         Assert.DoesNotContain(play.World.Sounds.Voices, v => v.Gain > 0 && v.Clip.Name.Contains("slot"));
+        Assert.True(HearsLobby(play));
         Assert.Empty(play.Failures);
     }
 

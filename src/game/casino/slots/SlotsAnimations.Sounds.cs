@@ -75,6 +75,7 @@ public static partial class SlotsAnimations
         Fade(AudioGroup.MusicSlotMain, 1, 1, 2);
         Fade(AudioGroup.SfxSlotMain, 1, 1, 2);
         Fade(AudioGroup.MusicWorldMap, 0, 2, stop: true);
+        Fade(AudioGroup.SfxLobby, 0, 2);
     }
 
     /// <summary>Whatever the machine was about to play or to celebrate, the lobby hears nothing of it.</summary>
@@ -88,6 +89,7 @@ public static partial class SlotsAnimations
         Fade(AudioGroup.MusicSlotBigWin, 0, 1, stop: true);
         SoundManager.PlayGroupSound(AudioGroup.MusicWorldMap, "mus_world_map_lp", 0, 999, 1);
         SoundManager.SetSoundVolumeTo(AudioGroup.MusicWorldMap, "mus_world_map_lp", .3f, 2);
+        Fade(AudioGroup.SfxLobby, 1, 2);
     }
 
     static void StartSound()

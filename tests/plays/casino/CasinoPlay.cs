@@ -139,7 +139,7 @@ public class CasinoPlay
         await using var play = await Play.Start();
         play.Enter("Marlene");
         Open(play, "Money wheel");
-        play.See("Choose one field or more");
+        play.See("Choose one or more spots");
         foreach (var field in new[] { "Bet0", "Bet2", "Bet4" }) play.Click(field);
         play.Click("MoreBet");
         play.See("Press Spin to play");

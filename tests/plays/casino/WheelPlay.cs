@@ -150,7 +150,7 @@ public class WheelPlay
         play.Click("Spin");
         play.Wait(2);
         play.Server.Command("drop");
-        play.See("The wheel has turned to its end and paid 50,000 coins.");
+        play.See("The wheel has come to a stop and paid 50,000 coins.");
         SeeCoins(play, coins + 50_000);
         play.SeeLobby();
         Assert.Equal(0, Wheels.GetNumberOfSpin(Wheels.GetWheelIdByWheelAssetName("golden")));

@@ -37,7 +37,7 @@ public class GuidePlay
         play.JoinFor("25");
         play.AwaitSale();
         play.Click("Buy2");
-        play.See("Many cards? Press here to change how they lie.");
+        play.See("Lots of cards? Press here to arrange them differently.");
         Save(play, "tip-1");
         play.Click("Layout");
         play.See("Choose what your eyes like best.");

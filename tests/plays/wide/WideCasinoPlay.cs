@@ -65,7 +65,7 @@ public class WideCasinoPlay
         Service<ContentPane>().ShowScreenLobby();
         play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
         MainThread.Post(() => _ = Casino.TryShowCasinoGame(3));
-        play.See("Choose one field or more");
+        play.See("Choose one or more spots");
         Assert.True(Service<ContentPane>().IsScreenGameVisible);
         Service<ContentPane>().ShowScreenLobby();
         play.Until(() => !Casino.GameStarted, "the end of the game");

@@ -57,6 +57,8 @@ public sealed class TextLayout
 
     sealed record Row(Segment[] Segments, float Left, float Width, float Top, float Height, float Baseline, int Start, int End);
 
+    const float LeastOfAmounts = .5f;
+
     readonly TextFrame frame;
     readonly RichText source;
     readonly int length;
@@ -83,7 +85,7 @@ public sealed class TextLayout
             if (frame.Wrap) ShrinkWrapped();
             else if (!Fits)
                 Break(scale = Math.Clamp(Math.Min(frame.Width / Math.Max(Size.Width, .01f), frame.Height / Math.Max(Size.Height, .01f)),
-                    frame.Least, 1));
+                    IsAmount ? Math.Min(frame.Least, LeastOfAmounts) : frame.Least, 1));
         }
         if (Fits || frame.Overflow == Overflow.Spill) Balance();
         else Cut();
@@ -98,6 +100,9 @@ public sealed class TextLayout
     /// <summary>1, or less when the text was shrunk.</summary>
     public float Scale => scale;
     public int LineCount => rows.Count;
+
+    /// <summary>Without its last digits it would be another one.</summary>
+    bool IsAmount => source.Plain.Any(char.IsAsciiDigit) && !source.Plain.Any(char.IsLetter);
 
     bool Fits => Size.Height <= frame.Height + .5f && Size.Width <= frame.Width + .5f;
 

@@ -108,6 +108,13 @@ public class TextLayoutTests
         Assert.False(new TextLayout("short", new(plain) { Width = 200, Height = 60, Overflow = overflow }).Shortened);
     }
 
+    [Theory, InlineData("888,888,888", false), InlineData("Maximiliane", true)]
+    public void An_amount_is_not_cut_where_a_name_may_be(string text, bool cut)
+    {
+        var room = new TextLayout(text, new(plain)).Size.Width * .6f;
+        Assert.Equal(cut, new TextLayout(text, new(plain) { Width = room, Overflow = Overflow.Shrink }).Shortened);
+    }
+
     [Theory, InlineData(.9f, 2, .9f), InlineData(.6f, 3, 1)]
     public void A_long_word_rather_shrinks_a_little_than_breaks(float room, int lines, float scale)
     {

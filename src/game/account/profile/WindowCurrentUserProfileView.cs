@@ -67,6 +67,8 @@ public class WindowCurrentUserProfileView : WindowProfileViewBase
         genderIcon.Node.Active = gender is "M" or "F";
         genderIcon.Source = gender == "M" ? "icons/male" : "icons/female";
         genderIcon.Centred(StageWidth / 2 + Math.Min(Kit.Measure(ProfileName.Text, ProfileName.Style) / 2, 100) + 22, 281, 30);
+        // A long name leaves the sign its place.
+        if (genderIcon.Node.Active) ProfileName.At(StageWidth / 2 - 100, 258, 200, 44);
     }
 
     public override void SetStatusMessage(string? message) => cloudStatusInput.SetWithoutEvent(message ?? "");

@@ -71,6 +71,7 @@ public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
         (avatarImage, avatarFrame) = (portrait.Add<AvatarImageSquare>(), portrait.Add<AvatarFrameView>());
         ProfileName = Kit.Text(Stage, "", Fonts.Title.At(32), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2.5f), name: "Name")
             .At(16, 258, StageWidth - 32, 44);
+        ProfileName.LeastScale = .6f;
         level = Kit.Level(Stage, 0, 0, star: 60).At(54, 322, 194, 28);
         clanInfo = Kit.Sign(Stage, "Clan", 16, bolts: false).At(22, 380, StageWidth - 44, 62);
         clan = Kit.Caption(clanInfo, "clan", "", Fonts.Heading, Hue.Cream, Align.Center, 44, 10).Inside(14, 0, 14);

@@ -59,6 +59,7 @@ public class ProfileMenuView : RectTransformPanel
         (avatar, avatarFrame) = (portrait.Add<AvatarImageSquare>(), portrait.Add<AvatarFrameView>());
         playerName = Kit.Text(stage, "", Fonts.Title.At(26), new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 3), Align.Left, "Name")
             .At(148, 16, Inner - 196, 32);
+        playerName.LeastScale = .6f;
         gender = new Node("Gender", stage).Place(Inner - 43, 17, 30, 30).Add<MultiImage>();
         gender.sprites = [Pictures.Get("icons/male"), Pictures.Get("icons/female")];
         gender.Node.Active = false;

@@ -70,6 +70,7 @@ public class ProfileTabView : Component
         var row = name.Add<RowLayout>();
         (row.Spacing, row.ControlWidth, row.ChildAlignment) = (8, true, Alignment.Left);
         view.playerName = Kit.Text(name, "", Fonts.Heading, Hue.Ink, Align.Left);
+        view.playerName.LeastScale = .6f;
         view.specIcon = new Node("Mark", name) { SizeDelta = new(28) }.Add<SpecIconImage>();
         view.clanInfo = Kit.Caption(node, "clan", "", Fonts.Label, Hue.InkSoft, Align.Left, 24, 6, "Clan").Inside(104, 46, 64, 64);
         view.coins = Kit.Pill(node, "coin", "", () => view._shopManager.ShowShop(ShopTab.Coins), 17, "Coins").At(12, 92, 146, 32);

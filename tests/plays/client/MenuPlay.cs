@@ -31,6 +31,10 @@ public class MenuPlay
         play.Restart();
         play.SeeLobby();
         Assert.True(Service<ISoundManager>() is { SfxMuted: true, MusicMuted: true, AnnouncementMuted: false });
+        play.Click("menu");
+        play.Click("Settings");
+        play.Click("Sound");
+        play.Until(() => play.World.Sounds.Voices.Any(v => v.Gain > 0 && v.Clip.Name.EndsWith("ui/ambience")), "the lobby");
         Assert.Empty(play.Failures);
     }
 }

@@ -34,6 +34,8 @@ public sealed class Ambience(ISoundManager sounds, ISignalSubscriber signals) : 
         var heard = screen.IsAssignableTo(typeof(ScreenLobbyBase))
             || screen.IsAssignableTo(typeof(ScreenGameBase)) && state != Protocol.STATE_GAME_YOU_MOVE;
         sounds.SetMuted(!heard, AudioGroup.SfxLobby);
-        if (heard) sounds.PlayGroupSound(AudioGroup.SfxLobby, "ui/ambience", loops: Voice.Forever, maxSimultaneousInstances: 1);
+        if (!heard) return;
+        // What begins while the sound is off has no volume. This one goes on until the player turns it on.
+        sounds.PlayGroupSound(AudioGroup.SfxLobby, "ui/ambience", loops: Voice.Forever, maxSimultaneousInstances: 1)?.SetVolume(1);
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Orb.Common.Push;
 using Orb.Framework.Core.PersistenceData;
 using Orb.Framework.Core.PersistenceData.Serializers;
@@ -127,6 +128,14 @@ public sealed class ReminderTests
         }
         Assert.Equal(expected, string.Join(' ', done));
     }
+
+    [Fact]
+    public void A_notice_needs_neither_data_nor_buttons()
+    {
+        var notice = JsonSerializer.Deserialize<ReceivedPush>("""{ "id": "7", "title": "Ahoy", "body": "The tide is in" }""")!;
+        Assert.Equal(("Ahoy", 0, 0), (notice.title, notice.data.Count, notice.buttons.Count));
+    }
+
     [Fact]
     public async Task A_device_that_shows_notices_by_itself_is_asked_first()
     {

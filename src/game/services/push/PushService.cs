@@ -5,8 +5,12 @@ namespace Orb.Common.Push;
 
 public record PushButton(string id, string text);
 
-/// <summary>A notice as it arrives.</summary>
-public record ReceivedPush(string id, string title, string body, Dictionary<string, string> data, List<PushButton> buttons);
+/// <summary>A notice as it arrives. Services leave out what it doesn't have.</summary>
+public record ReceivedPush(string id, string title, string body, Dictionary<string, string>? data, List<PushButton>? buttons)
+{
+    public Dictionary<string, string> data { get; } = data ?? [];
+    public List<PushButton> buttons { get; } = buttons ?? [];
+}
 
 /// <summary>Speaks to the push service. It knows this device by an id that nobody can guess.</summary>
 public class PushService(OneSignalConfig _config) : IPushService

@@ -132,7 +132,8 @@ sealed class RegattaCourse : Component
             var harbour = island < 1
                 ? new(-56, Regatta.Middle - Regatta.Tack)
                 : Regatta.Island(Math.Min(island, Regatta.Islands) - 1);
-            boat.At(harbour.X + 58, harbour.Y - 96, 100, 124);
+            // Beyond the last island the window ends.
+            boat.At(harbour.X + (island == Regatta.Islands ? -158 : 58), harbour.Y - 96, 100, 124);
             if (step == sailed) return;
             sailed = step;
             way.Show((c, _) => Regatta.Way(c, step), 0, ("regatta way", step));

@@ -245,6 +245,8 @@ public abstract class Graphic : Component
             return;
         }
         canvas.Save();
+        // The last pixels of a coarse picture reach over its edges, where nothing would wipe them away.
+        canvas.ClipRect(Renderer.Pixels(m, Extent(size)));
         canvas.Concat(m);
         canvas.Scale(1 / shown.Scale);
         canvas.DrawImage(shown.Image, -shown.Pad, -shown.Pad, new SKSamplingOptions(SKFilterMode.Linear), paint);

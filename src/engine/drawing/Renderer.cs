@@ -403,7 +403,8 @@ public sealed class Renderer : IDisposable
             height - m.M32 - r.Left * m.M12 - r.Top * m.M22 + nudge.Y, 0, 0, 1);
     }
 
-    static SKRectI Pixels(in SKMatrix matrix, SKRect area)
+    /// <summary>All pixels that an area touches.</summary>
+    internal static SKRectI Pixels(in SKMatrix matrix, SKRect area)
     {
         var r = matrix.MapRect(area);
         return new((int)MathF.Floor(r.Left + .01f), (int)MathF.Floor(r.Top + .01f), (int)MathF.Ceiling(r.Right - .01f) + 1,

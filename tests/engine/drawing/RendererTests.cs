@@ -92,6 +92,19 @@ public class RendererTests
     }
 
     [Fact]
+    public void A_picture_that_comes_sharp_later_leaves_nothing_of_the_rough_one_around_it()
+    {
+        using var world = new World(2000, 1000);
+        (world.Renderer.Painters, world.Renderer.Large) = (3, 1);
+        // The first one takes all the time that a frame has.
+        Add(world, world.Root, 0, 0, 600, 600, SKColors.Lime).Kept = true;
+        var late = Add(world, world.Root, 1000, 300, 300, 300, SKColors.Red);
+        late.Kept = true;
+        for (var i = 0; i < 3; i++) world.Step(.016);
+        Assert.Equal((2, SKColors.Red, SKColors.Black), (late.Painted, Pixel(world, 1000, 400), Pixel(world, 999, 400)));
+    }
+
+    [Fact]
     public void A_painter_that_fails_spoils_nothing_else()
     {
         var (former, reports) = (World.Report, 0);

@@ -229,7 +229,7 @@ public abstract class Graphic : Component
         if (Picture is { } kept && kept != standIn && MathF.Abs(kept.Scale - scale) > .001f)
         {
             if (MathF.Abs(Last.Scale - scale) >= .0001f && kept.Scale >= scale * .4f) renderer.LookAgain(this);
-            else if (renderer.IsInHurry(size, scale)) Await(size, scale, renderer);
+            else if (renderer.IsInHurry(size, scale)) Await(size, Rounded(scale), renderer);
             else Picture = null;
         }
         Last.Scale = scale;

@@ -9,6 +9,8 @@ public class RendererTests
     {
         public int Painted;
         public SKColor Colour = SKColors.Red;
+        public object? Key;
+        protected override object? PictureKey => Key;
         protected override void Paint(SKCanvas canvas, SKSize size)
         {
             Painted++;
@@ -102,6 +104,30 @@ public class RendererTests
         late.Kept = true;
         for (var i = 0; i < 3; i++) world.Step(.016);
         Assert.Equal((2, SKColors.Red, SKColors.Black), (late.Painted, Pixel(world, 1000, 400), Pixel(world, 999, 400)));
+    }
+
+    [Fact]
+    public void A_large_picture_that_was_painted_beside_the_frames_serves_others_too()
+    {
+        using var world = new World(2000, 1000);
+        (world.Renderer.Painters, world.Renderer.Large) = (3, 1);
+        var first = Add(world, world.Root, 0, 0, 900, 900, SKColors.Red);
+        (first.Kept, first.Key) = (true, "red");
+        // Roughly at first, then as it came from the other thread.
+        DrawUntil(2);
+        first.Node.Scale = new(1.0123f);
+        // Stretched twice, then sharp.
+        DrawUntil(5);
+        var second = Add(world, world.Root, 0, 0, 900, 900, SKColors.Red);
+        (second.Kept, second.Key, second.Node.Scale) = (true, "red", first.Node.Scale);
+        DrawUntil(6);
+        Assert.Equal(0, second.Painted);
+
+        void DrawUntil(int frames) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            world.Step(.016);
+            return world.Renderer.Drawn == frames;
+        }, 10_000));
     }
 
     [Fact]

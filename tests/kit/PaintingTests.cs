@@ -1,3 +1,4 @@
+using Orb.Game.Kit;
 using Orb.Game.Kit.Gallery;
 using SkiaSharp;
 
@@ -44,6 +45,19 @@ public class PaintingTests
             using SKPixmap a = expected.PeekPixels(), b = seen.PeekPixels();
             return a.GetPixelSpan().SequenceEqual(b.GetPixelSpan());
         }
+    }
+
+    [Fact]
+    public void The_backdrop_fills_a_full_HD_screen_to_its_last_row()
+    {
+        using var world = new World { Screen = new(1920, 1080) };
+        (world.Renderer.Painters, world.Renderer.Background) = (1, SKColors.White);
+        var canvas = new Node("canvas", world.Root);
+        canvas.Add<CanvasRoot>();
+        Kit.Backdrop(canvas);
+        world.Step(0);
+        using var seen = SKBitmap.FromImage(world.Renderer.Snapshot());
+        Assert.InRange(seen.GetPixel(900, 1079).Red, 0, seen.GetPixel(900, 1078).Red + 8);
     }
 
     static SKImage Draw(string page, int painters)

@@ -69,7 +69,12 @@ public static partial class Kit
     /// <summary>Plain teal with faint discs, behind cards.</summary>
     public static Still Backdrop(Node parent, string name = "Backdrop")
     {
-        var piece = Piece(parent, name, static (c, r) => Recipes.Scenery.Backdrop(c), 0, "backdrop");
+        var piece = Piece(parent, name, static (c, r) =>
+        {
+            // The canvas of a Full HD screen is a little higher than 750 units.
+            c.Scale(MathF.Max(1, MathF.Max(r.Width / 1334, r.Height / 750)));
+            Recipes.Scenery.Backdrop(c);
+        }, 0, "backdrop");
         piece.Solid = true;
         return piece;
     }

@@ -31,9 +31,8 @@ public sealed partial class Client
     public void ForceDisconnect(Msg msg)
     {
         var kill = msg is Msg.Bool { Value: true };
-        ConnectionMonitor.SessionEnableReconnectSystem = false;
-        ConnectionMonitor.SessionsIsDisconnectedByServerRequest = true;
         ConnectionMonitor.SessionsIsDisconnectedByServerRequestKill = kill;
+        LeaveDisconnected();
         Chats.Disconnect(true);
         if (IsSeamless && !kill) Windows.ForceOpen<WindowForceLogoutController>();
         else
@@ -43,6 +42,15 @@ public sealed partial class Client
                 Notice.Ok(() => ReturnToLoginScreen(false, false)));
         }
         OnForceDisconnect();
+    }
+
+    /// <summary>Whatever restores a lost connection would sign the player in unasked.</summary>
+    static void LeaveDisconnected()
+    {
+        ConnectionMonitor.SessionEnableReconnectSystem = false;
+        ConnectionMonitor.SessionsIsDisconnectedByServerRequest = true;
+        ConnectionMonitor.StopReconnecting();
+        Net.StopReconnecting();
     }
 
     void OnForceDisconnect()
@@ -84,10 +92,7 @@ public sealed partial class Client
                 Return();
                 return;
             case Protocol.LOGIN_FAILED_NAME_IN_USE when StateId != Protocol.STATE_LOADING && IsSeamless:
-                // The notice of a loss would take the window's place, and then sign in unasked. Nor may the end of a pause do so.
-                ConnectionMonitor.SessionEnableReconnectSystem = false;
-                ConnectionMonitor.SessionsIsDisconnectedByServerRequest = true;
-                ConnectionMonitor.StopReconnecting();
+                LeaveDisconnected();
                 Windows.ForceOpen<WindowForceLogoutController>();
                 return;
             case Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED when m.port >= 1:

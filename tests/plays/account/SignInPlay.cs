@@ -155,15 +155,22 @@ public class SignInPlay
         play.Until(() => play.Server.Run(game => game.Players.Count).Result == 1, "the way back");
         SeeLobbyAs(play, "Annabel");
 
-        // Somebody else came while the connection was lost: the question stays, even if the machine sleeps meanwhile.
+        // Somebody else came while the connection was lost: the question stays, even if the machine sleeps for a night.
         play.Server.Command("refuse-login 5");
         play.Server.Command("drop");
         play.See("You are playing on another device now.");
-        AppState.Slept(DateTime.UtcNow);
+        AppState.Slept(DateTime.UtcNow.AddHours(-8));
         var awake = Stopwatch.StartNew();
         play.Until(() => awake.Elapsed.TotalSeconds > 6, "a new connection that nobody wants");
         play.See("You are playing on another device now.");
+        Assert.Equal(0, play.Server.Run(game => game.Players.Count).Result);
         play.Click("Play here");
+        SeeLobbyAs(play, "Annabel");
+
+        // The next loss is mended as ever.
+        Assert.Equal("1 clients.", play.Server.Command("drop"));
+        play.Until(() => play.Server.Run(game => game.Players.Count).Result == 0, "the loss");
+        play.Until(() => play.Server.Run(game => game.Players.Count).Result == 1, "the way back");
         SeeLobbyAs(play, "Annabel");
 
         play.Server.Command("elsewhere");

@@ -6,20 +6,34 @@ namespace Orb.Engine;
 
 sealed unsafe class WindowCamera : ICamera
 {
-    static int inUse;
+    /// <summary>Enough for the largest picture of a player. A camera's best would slow the game down.</summary>
+    const int Lines = 600;
 
-    /// <summary>Takes up to a second.</summary>
+    /// <summary>The end of the latest one. One that shows nothing can't be closed either: SDL waits for its next picture.</summary>
+    static Task closing = Task.CompletedTask;
+    static bool open;
+
+    /// <summary>Takes up to a second, and the same camera can't be opened again before it is closed.</summary>
     readonly Task<nint> opening;
     bool closed;
 
     WindowCamera(SDL_CameraID camera)
     {
-        Interlocked.Increment(ref inUse);
-        opening = Task.Run(() => (nint)SDL_OpenCamera(camera, null));
+        open = true;
+        opening = closing.ContinueWith(_ => Start(camera), TaskScheduler.Default);
     }
 
-    /// <summary>One that shows nothing can't be closed either: SDL waits for its next picture.</summary>
-    public static bool InUse => inUse > 0;
+    static nint Start(SDL_CameraID camera)
+    {
+        using var formats = SDL_GetCameraSupportedFormats(camera);
+        SDL_CameraSpec? best = null;
+        for (var i = 0; i < formats?.Count; i++)
+            if (formats[i].height >= Lines && !(best?.height <= formats[i].height)) best = formats[i];
+        var wanted = best.GetValueOrDefault();
+        return (nint)SDL_OpenCamera(camera, best == null ? null : &wanted);
+    }
+
+    public static bool InUse => open || !closing.IsCompleted;
 
     SDL_Camera* Opened => closed || !opening.IsCompleted ? null : (SDL_Camera*)opening.Result;
 
@@ -53,11 +67,10 @@ sealed unsafe class WindowCamera : ICamera
     public void Dispose()
     {
         if (closed) return;
-        closed = true;
-        opening.ContinueWith(static o =>
+        (closed, open) = (true, false);
+        closing = opening.ContinueWith(static o =>
         {
             if (o.Result != 0) SDL_CloseCamera((SDL_Camera*)o.Result);
-            Interlocked.Decrement(ref inUse);
-        });
+        }, TaskScheduler.Default);
     }
 }

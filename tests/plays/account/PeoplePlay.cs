@@ -76,8 +76,12 @@ public class PeoplePlay
         play.Click("Take a photo");
         play.Click("Take");
         SeePicture(play, "Lena", SKColors.Green);
-        Camera.Exists = () => false;
+        // Another program has it.
+        Camera.Open = () => null;
         play.Click("Change picture");
+        play.Click("Take a photo");
+        play.Click("OK");
+        play.SeeNoMore("OK");
         // A system that can't show its files.
         FilePicker.Backend = new Album("");
         play.Click("Choose a photo");

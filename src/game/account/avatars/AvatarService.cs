@@ -5,6 +5,7 @@ using Orb.Framework.Avatars.Proxy;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.HttpClient.Rest;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.UserConfig.ObjectBased.Config;
 using SkiaSharp;
 using static Orb.Common.Client.Features;
@@ -18,7 +19,7 @@ public enum TypeToProcess { None = 0, Raw = 1, Square = 2, Votw = 4, All = Raw |
 /// <param name="Crop">The part to take, in pixels; all of it when there is none.</param>
 public sealed record TextureUploadParameters(TypeToProcess TypesToProcess, SKRectI? Crop = null);
 
-/// <param name="OnFail">Told why, in the server's words if it gave any.</param>
+/// <param name="OnFail">Told why, if anybody knows.</param>
 public sealed record UploadConfig(Action? OnSuccess = null, Action<string>? OnFail = null);
 
 /// <summary>The signed-in player's own picture at the operator.</summary>
@@ -46,6 +47,7 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
     [Inject] readonly AvatarAddresses addresses = null!;
     [Inject] readonly IObjectUserConfig<AvatarData> _data = null!;
     [Inject] readonly ICurrentUserManager currentUserManager = null!;
+    [Inject] readonly ILocalizationManager localization = null!;
     [Inject] readonly ISignalSender signalSender = null!;
     [Inject] readonly ISignalSubscriber signalSubscriber = null!;
 
@@ -62,7 +64,7 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
     public void TakeImageFromCamera(UploadConfig config, TextureUploadParameters parameters)
         => Windows.Open<WindowPhotoController>(new WindowPhotoParameters(photo =>
         {
-            if (photo == null) config.OnFail?.Invoke("");
+            if (photo == null) config.OnFail?.Invoke(localization.GetTextValue("LB_CAMERA_FAILED"));
             else UploadAvatar(photo, config, parameters);
         }));
 

@@ -14,20 +14,14 @@ public class WindowPhotoParameters(Action<SKImage?> taken) : IWindowParameters
 public class WindowPhotoModel : ParameterizedWindowModel<WindowPhotoParameters>;
 
 /// <summary>Shows the player as the camera sees him until he likes it.</summary>
-[WindowLayer(WindowLayer.Store)]
+[WindowLayer(WindowLayer.Dialog)]
 public class WindowPhotoController : WindowController<WindowPhotoView, WindowPhotoModel>
 {
-    protected override void OnApplyView(WindowPhotoView view)
+    protected override void OnApplyView(WindowPhotoView view) => view.Taken += photo =>
     {
-        view.Begin(Camera.Open());
-        view.Taken += photo =>
-        {
-            Close();
-            Model.Parameters.Taken(photo);
-        };
-    }
-
-    protected override void OnCloseView(WindowPhotoView view) => view.End();
+        Close();
+        Model.Parameters.Taken(photo);
+    };
 }
 
 public class WindowPhotoView : WindowView<WindowPhotoModel>
@@ -35,12 +29,8 @@ public class WindowPhotoView : WindowView<WindowPhotoModel>
     public const string Template = "PhotoView";
     const float Side = 328;
 
-    /// <summary>Seconds until a camera that shows nothing counts as broken.</summary>
-    const double Patience = 8;
-
     MirrorLook _mirror = null!;
     Button _take = null!;
-    [NotCopied] double? _until;
 
     public event Action<SKImage?>? Taken;
 
@@ -59,53 +49,50 @@ public class WindowPhotoView : WindowView<WindowPhotoModel>
 
     protected override void OnApplyModel(WindowPhotoModel model) => Look.Title = Text("LB_CHANGE_PHOTO");
 
-    public void Begin(ICamera? camera) => (_mirror.Camera, _until) = (camera, Clock.RealNow + Patience);
-    public void End() => (_mirror.Camera, _until) = (null, null);
-
     protected override void OnUpdate()
     {
         _take.Interactable = _mirror.Sees;
-        if (_until is { } end && (_mirror.Camera is null or { Refused: true } || !_mirror.Sees && Clock.RealNow > end)) Taken?.Invoke(null);
+        if (!_mirror.Broken) return;
+        // To be told once, though the window may have to wait until it can close.
+        _mirror.Enabled = false;
+        Taken?.Invoke(null);
     }
 
     [ViewSample(Template)]
     static void Sample(Node node) => Show(node);
 }
 
-/// <summary>The middle of what a camera sees, turned as in a mirror.</summary>
+/// <summary>The middle of what the camera sees, turned as in a mirror. The camera is on only while this can be seen.</summary>
 public class MirrorLook : Graphic
 {
     /// <summary>The last frames may still be painted from them.</summary>
     const int InUse = 3;
 
+    /// <summary>Seconds until a camera that shows nothing counts as broken.</summary>
+    const double Patience = 8;
+
     [NotCopied] readonly Queue<SKImage> pictures = [];
     [NotCopied] ICamera? camera;
+    [NotCopied] double? until;
 
     public bool Sees => pictures.Count > 0;
+    public bool Broken => until is { } end && (camera is null or { Refused: true } || !Sees && Clock.RealNow > end);
 
-    /// <summary>It is closed when another one comes, or none.</summary>
-    public ICamera? Camera
+    protected override void OnDisable()
     {
-        get => camera;
-        set
-        {
-            camera?.Dispose();
-            camera = value;
-        }
+        base.OnDisable();
+        camera?.Dispose();
+        (camera, until) = (null, null);
     }
 
     protected override void OnUpdate()
     {
+        // Not as soon as it is enabled: a window is made before it is shown.
+        if (until == null) (camera, until) = (Camera.Open(), Clock.RealNow + Patience);
         if (camera?.Next() is not { } picture) return;
         pictures.Enqueue(picture);
         if (pictures.Count > InUse) pictures.Dequeue().Dispose();
         Repaint();
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        Camera = null;
     }
 
     static SKRect Middle(SKImage picture)

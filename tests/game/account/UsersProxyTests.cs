@@ -14,6 +14,8 @@ public class UsersProxyTests
     [Theory]
     [InlineData("""{"successMessage":"Farewell"}""", true)]
     [InlineData("""{"accountMarkedForCancel":false}""", false)]
+    [InlineData("""{"result":false,"errorData":{"code":3,"message":"Not yet"}}""", false)]
+    [InlineData("""{"error":"Not yet"}""", false)]
     public async Task An_account_has_ended_unless_the_service_says_no(string answer, bool ended)
     {
         var web = FakeWeb.New();

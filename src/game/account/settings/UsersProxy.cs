@@ -43,8 +43,12 @@ public class UsersProxy : AccessTokenProxy
 
     public class AccountCancellationResponseDto
     {
-        /// <summary>Null when the service says no more than that all went well.</summary>
         [JsonPropertyName("accountMarkedForCancel")] public bool? MarkedForCancel { get; set; }
+        [JsonPropertyName("result")] public bool? Result { get; set; }
+        [JsonPropertyName("error")] public ErrorMessage? Error { get; set; }
+
+        /// <summary>Some services say no more than that all went well.</summary>
+        public bool Accepted => MarkedForCancel ?? Result ?? Error == null;
     }
 
     public class SsoUnlinkResponseDto
@@ -84,7 +88,7 @@ public class UsersProxy : AccessTokenProxy
 
     public Task<Outcome> CancelAccount() => Call<AccountCancellationResponseDto>(
         (success, failure) => PostRequestWithToken($"{Me}/account/cancel", new Map(), null, success, failure),
-        answer => answer.MarkedForCancel == false ? "" : null);
+        answer => answer.Accepted ? null : "");
 
     /// <summary>Gives the account another password, and an address if there is one.</summary>
     public Task<Outcome> ModifyUser(string? email, string password)

@@ -45,14 +45,14 @@ namespace Orb.Framework.Json.Converters
         public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
     }
 
-    /// <summary>Many databases keep yes and no as 1 and 0.</summary>
+    /// <summary>Many databases keep yes and no as 1 and 0. Other numbers may tell of errors.</summary>
     public sealed class TruthOrNumber : JsonConverter<bool>
     {
         public override bool Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.TokenType switch
         {
             JsonTokenType.True => true,
             JsonTokenType.False => false,
-            JsonTokenType.Number => reader.GetDouble() != 0,
+            JsonTokenType.Number when reader.GetDouble() is 1 or 0 => reader.GetDouble() == 1,
             JsonTokenType.String when reader.GetString() is "1" or "0" => reader.ValueTextEquals("1"),
             JsonTokenType.String when bool.TryParse(reader.GetString(), out var truth) => truth,
             _ => throw new JsonException($"Expected yes or no, not {reader.TokenType}."),

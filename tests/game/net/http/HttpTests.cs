@@ -129,8 +129,11 @@ public class HttpTests
 
     [Fact]
     public void Yes_and_no_may_come_as_numbers_or_texts()
-        => Assert.Equal([true, false, true, false, true, false],
-            new DefaultJsonSerializer().Deserialize<bool[]>("""[1,0,"1","0","True",false]"""));
+    {
+        var serializer = new DefaultJsonSerializer();
+        Assert.Equal([true, false, true, false, true, false], serializer.Deserialize<bool[]>("""[1,0,"1","0","True",false]"""));
+        Assert.Throws<JsonException>(() => serializer.Deserialize<bool>("-1"));
+    }
 
     [Theory]
     [InlineData("app.exe.config", "text/xml"), InlineData("old.photos/PHOTO.JPG", "image/jpeg"),

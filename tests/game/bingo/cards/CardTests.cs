@@ -171,4 +171,21 @@ public class CardTests
         Assert.False(win.Running);
         Assert.Empty(stage.Canvas.All<WinLook>());
     }
+
+    [Fact]
+    public void Experience_on_its_way_isnt_left_hanging_when_the_player_looks_at_something_else()
+    {
+        using var stage = new CardStage();
+        stage.Start();
+        stage.Deal(0);
+        stage.View(0).LaunchExperienceFlight(new(600, 400));
+        stage.Run(1.3);
+        var trail = Assert.Single(stage.Canvas.All<CardExperienceTrail>());
+        Assert.Contains(trail.Node.Children, star => star.ActiveInTree);
+        stage.Canvas.Active = false;
+        stage.Canvas.Active = true;
+        stage.Run(.1);
+        Assert.DoesNotContain(trail.Node.Children, star => star.ActiveInTree);
+        Assert.False(trail.Get<Particles>()!.Alive);
+    }
 }

@@ -18,7 +18,8 @@ public sealed class CardExperienceTrail : RectTransformPanel
     Node star = null!;
     [NotCopied] Routine? particleFlight;
 
-    public bool Flying => particleFlight is { Running: true };
+    /// <summary>It hasn't gone back to its pool.</summary>
+    public bool Flying => particleFlight != null;
 
     [ViewTemplate("Classic/0/CardExperienceTrail")]
     static Node Make()
@@ -73,9 +74,14 @@ public sealed class CardExperienceTrail : RectTransformPanel
     {
         particleFlight?.Stop();
         particleFlight = null;
+        this.Recycle(changeParent: true);
+    }
+
+    /// <summary>Whoever looks at something else meanwhile doesn't find it where it stopped.</summary>
+    protected override void OnDisable()
+    {
         particle.Clear();
         star.Active = false;
-        this.Recycle(changeParent: true);
     }
 
     [ViewSample("Classic/0/CardExperienceTrail")]

@@ -95,6 +95,13 @@ public class WideChatPlay
         play.Wait(1.5);
         Save(play, "explained");
 
+        // What was known of him may be old.
+        play.Server.Command($"statistic Bert {Protocol.STAT_BINGO_MAX_PLAYERS_IN_GAME} 77");
+        Hover(play, "Marlene");
+        play.SeeNoMore("Add friend");
+        Hover(play, "Bert");
+        play.See("77");
+
         // A request can be taken back as long as he hasn't answered.
         play.Click("Add friend");
         play.Click("Remove friend");

@@ -181,7 +181,10 @@ public class UserTooltipController(
         var coins = _playerListCoinsManager.GetPlayerCoins(id);
         view.SetCoins(coins > 0 || !Friend ? CoinsExtensions.MoneyToString(coins) : null);
         view.SetClan(_clansConfig.EnableOtherPlayerClanIcon, _playerListClanManager.GetPlayerClan(id));
-        view.SetStats(_playerListStatisticsManager.GetUserStatistics(id));
+        var statistics = _playerListStatisticsManager.GetUserStatistics(id);
+        view.SetStats(statistics);
+        // What is known may be old.
+        if (statistics != null) _playerListStatisticsManager.RequestUserStatistics(id);
         SetAchievements(view, _playerListAchievementsManager.GetShowCase(id) ?? []);
     }
 

@@ -7,29 +7,42 @@ namespace Orb.Common.Client;
 // Who played last and where, so that the next start needs no questions. The credential is stored encrypted.
 public sealed partial class Client
 {
-    const string User_ = "User", Pass = "Pass", OlderPass = "PassEncrypted", LastUsers = "PP_LAST_LOGGED_IN_USER_IDS",
-        Away = "Away", Other = "Other";
+    const string User_ = "User", Pass = "Pass", OlderPass = "PassEncrypted", Server = "server", Port = "port",
+        LastUsers = "PP_LAST_LOGGED_IN_USER_IDS", Away = "Away", Apart = "LoginsApart";
+
+    static bool away;
 
     /// <summary>
-    /// Whoever plays on other servers in between is himself again on his own, and nobody there gets the credential of his account here.
+    /// Whoever plays on other servers in between is himself again on the program's own, and nobody there gets the credential of his account
+    /// here.
     /// </summary>
+    static string Here(string key) => away ? key + Away : key;
+
+    /// <param name="away">It isn't the program's own server.</param>
     public static void ChooseLogin(Uri roomList, bool away)
     {
-        var server = Preferences.GetText("server");
-        // Older versions wrote down the server alone: he may have been away on this machine, too.
-        var before = Preferences.GetBool(Away,
-            server == "" || ServerTrust.IsLoopback(server) == roomList.IsLoopback ? away : roomList.IsLoopback);
-        Preferences.Set(Away, away);
-        if (away == before) return;
-        foreach (var key in new[] { User_, Pass })
-        {
-            var mine = Preferences.GetText(key);
-            Preferences.Set(key, Preferences.GetText(key + Other));
-            Preferences.Set(key + Other, mine);
-        }
-        Preferences.Delete("server");
-        Preferences.Delete("port");
+        Client.away = away;
+        if (Preferences.GetBool(Apart)) return;
+        // Older versions kept one login for all servers. Until somebody has signed in, it counts wherever it may belong.
+        var server = Preferences.GetText(Server);
+        var abroad = server != "" && !ServerTrust.IsLoopback(server);
+        var isHomesAlone = away && !roomList.IsLoopback && server != "" && !abroad;
+        Preferences.Set(User_ + Away, isHomesAlone ? "" : Preferences.GetText(User_));
+        Preferences.Set(Pass + Away, isHomesAlone ? "" : Preferences.GetText(Pass) is not "" and var pass ? pass : Preferences.GetText(OlderPass));
+        if (abroad) Preferences.Delete(Server);
     }
+
+    void PartLogins()
+    {
+        if (Preferences.GetBool(Apart)) return;
+        // The older login has just opened an account here, and would open none elsewhere.
+        if (!away && Login.PasswordEncrypted == LoadCredential())
+            foreach (var key in new[] { User_, Pass }) Preferences.Delete(key + Away);
+        Preferences.Set(Apart, true);
+    }
+
+    /// <summary>Who played here last.</summary>
+    public static string SavedName => Preferences.GetText(Here(User_));
 
     public void SaveUserData()
     {
@@ -40,18 +53,25 @@ public sealed partial class Client
     /// <summary>The room stays: a link may have named it, and the sign-in goes on there.</summary>
     public void SavePlayer()
     {
-        Preferences.Set(User_, UserName.Name ?? "");
+        PartLogins();
+        Preferences.Set(Here(User_), UserName.Name ?? "");
         SaveCredential(Login.PasswordEncrypted);
         Preferences.Save();
     }
 
     public void SaveRoomInPrefs(string server, int port)
     {
-        Preferences.Set("server", server);
-        Preferences.Set("port", port);
+        Preferences.Set(Here(Server), server);
+        Preferences.Set(Here(Port), port);
     }
 
     public void ResetServerData() => SaveRoomInPrefs("", 0);
+
+    /// <summary>The next start asks who is there.</summary>
+    public static void ForgetLogin()
+    {
+        foreach (var key in new[] { User_, Pass, OlderPass, Server, Port }) Preferences.Delete(Here(key));
+    }
 
     /// <summary>The newest first.</summary>
     public void SaveLastLoginId(string id)
@@ -62,24 +82,24 @@ public sealed partial class Client
 
     public void LoadUserData()
     {
-        if (Preferences.GetText(User_) is not "" and var name) UserName.Name = name;
+        if (SavedName is not "" and var name) UserName.Name = name;
         if (LoadCredential() is { } credential) Login.PasswordEncrypted = credential;
     }
 
     static void SaveCredential(string? credential)
     {
-        if (string.IsNullOrEmpty(credential)) Preferences.Delete(Pass);
-        else Preferences.Set(Pass, Convert.ToBase64String(ProtectedStorage.Protect(Encoding.UTF8.GetBytes(credential))));
+        if (string.IsNullOrEmpty(credential)) Preferences.Delete(Here(Pass));
+        else Preferences.Set(Here(Pass), Convert.ToBase64String(ProtectedStorage.Protect(Encoding.UTF8.GetBytes(credential))));
     }
 
     static string? LoadCredential()
     {
-        var stored = Preferences.GetText(Pass);
+        var stored = Preferences.GetText(Here(Pass));
         if (Unprotect(stored) is { } credential) return credential;
         // Older versions stored it as it is.
-        if (stored == "") stored = Preferences.GetText(OlderPass);
+        if (stored == "") stored = Preferences.GetText(Here(OlderPass));
         if (stored == "") return null;
-        Preferences.Delete(OlderPass);
+        Preferences.Delete(Here(OlderPass));
         SaveCredential(stored);
         return stored;
     }

@@ -227,7 +227,7 @@ public sealed partial class Client : IMsgProcessor
     /// <summary>Where the player was last time.</summary>
     public static RoomListParser.RoomListParserRoom? GetSavedRoom()
     {
-        var (server, port) = (Preferences.GetText("server"), Preferences.GetInt("port"));
+        var (server, port) = (Preferences.GetText(Here(Server)), Preferences.GetInt(Here(Port)));
         return server != "" && port > 0 ? new(server, port) : null;
     }
 

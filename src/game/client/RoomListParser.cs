@@ -21,7 +21,7 @@ public class RoomListParser(Uri address)
     public IEnumerator RequestRoomList()
     {
         var url = $"{address}?build={Uri.EscapeDataString(BuildConfig.ReleaseInfo)}&gameId={Protocol.GAME_ID_BINGO}";
-        if (Preferences.GetText("User") is not "" and var user) url += "&user=" + Uri.EscapeDataString(user);
+        if (Client.SavedName is not "" and var user) url += "&user=" + Uri.EscapeDataString(user);
         OrbLog.Log(LogType.RoomList, "Requesting roomlist.xml: {0}", url);
         for (var attempt = 1; ; attempt++)
         {

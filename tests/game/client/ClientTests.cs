@@ -157,21 +157,6 @@ public class ClientTests
         Assert.Equal(("Anna", "secret", new RoomListParser.RoomListParserRoom("localhost", 7)),
             (user.Name, login.PasswordEncrypted, Orb.Common.Client.Client.GetSavedRoom()));
 
-        // Who tries another server comes back as himself, also when it runs on this machine.
-        foreach (var (rooms, away, name, credential) in new[]
-        {
-            ("https://friend.example/", true, "", ""), ("https://127.0.0.1:8443/", false, "Anna", "secret"),
-            ("https://127.0.0.1:9443/", true, "Berta", "hers"),
-        })
-        {
-            Orb.Common.Client.Client.ChooseLogin(new Uri(rooms), away);
-            (user.Name, login.PasswordEncrypted) = ("", "");
-            stage.Client.LoadUserData();
-            Assert.Equal((name, credential), (user.Name, login.PasswordEncrypted));
-            if (name == "") (user.Name, login.PasswordEncrypted) = ("Berta", "hers");
-            stage.Client.SaveUserData();
-        }
-
         Preferences.Delete("Pass");
         Preferences.Set("PassEncrypted", "older");
         stage.Client.LoadUserData();
@@ -185,6 +170,38 @@ public class ClientTests
         Assert.Equal("9|7", Preferences.GetText("PP_LAST_LOGGED_IN_USER_IDS"));
         stage.Client.ResetServerData();
         Assert.Null(Orb.Common.Client.Client.GetSavedRoom());
+    }
+
+    /// <param name="starts">
+    /// Where he starts the new version, and as whom. Then he signs in as "mine" at home and as "theirs" elsewhere, or ends it at once (?).
+    /// </param>
+    [Theory]
+    [InlineData("localhost", "mine", "friend.example= home=mine friend.example=theirs")]
+    [InlineData("localhost", "mine", "127.0.0.1=mine home=mine 127.0.0.1=theirs friend.example=theirs")]
+    [InlineData("localhost", "mine", "home=mine 127.0.0.1= home=mine")]
+    [InlineData("127.0.0.1", "theirs", "home?theirs friend.example? 127.0.0.1=theirs home=theirs 127.0.0.1=theirs")]
+    [InlineData("127.0.0.1", "theirs", "home=theirs 127.0.0.1=theirs")]
+    [InlineData("friend.example", "theirs", "home=theirs friend.example=theirs")]
+    public void Who_plays_on_other_servers_after_an_update_comes_back_as_himself(string server, string before, string starts)
+    {
+        using var stage = new ClientStage();
+        var (login, user) = (stage.Service<Orb.Bingo.Login.ILoginManager>(), stage.Service<Orb.Bingo.CurrentUser.ICurrentUserManager>());
+        Preferences.DeleteAll();
+        Preferences.Set("User", before);
+        Preferences.Set("PassEncrypted", before);
+        Preferences.Set("server", server);
+        foreach (var start in starts.Split(' ').Append("home=mine"))
+        {
+            var (where, who) = (start.Split('=', '?')[0], start.Split('=', '?')[1]);
+            var away = where != "home";
+            Orb.Common.Client.Client.ChooseLogin(new Uri($"https://{(away ? where : "localhost")}/"), away);
+            (user.Name, login.PasswordEncrypted) = ("", "");
+            stage.Client.LoadUserData();
+            Assert.Equal((who, who), (user.Name, login.PasswordEncrypted));
+            if (start.Contains('?')) continue;
+            user.Name = login.PasswordEncrypted = away ? "theirs" : "mine";
+            stage.Client.SavePlayer();
+        }
     }
 
     [Fact]

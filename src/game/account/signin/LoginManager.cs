@@ -239,9 +239,7 @@ public class LoginManager : ILoginManager, IDisposable
         _signalSender.SendEmpty<ClearSignal>();
         SessionLogouted = true;
         PasswordEncrypted = "";
-        Preferences.Delete("User");
-        Preferences.Delete("Pass");
-        Client.ResetServerData();
+        Orb.Common.Client.Client.ForgetLogin();
     }
 
     // ---- flags and credentials

@@ -101,7 +101,8 @@ public class DebugOptions : INotifyPropertyChanged
     [Category(Commands)]
     public void ResetSetServerCommand()
     {
-        foreach (var key in new[] { ForcedServer, "server", "port", "User", "Pass", "PassEncrypted" }) Preferences.Delete(key);
+        Preferences.Delete(ForcedServer);
+        Orb.Common.Client.Client.ForgetLogin();
         Preferences.Save();
     }
 

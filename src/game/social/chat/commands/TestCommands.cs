@@ -45,8 +45,8 @@ public class ChatCommandSetServerReset() : ChatCommand(["ssreset", "setServerRes
 {
     protected override void Run(string[] words)
     {
-        foreach (var key in new[] { ChatCommandSetServer.ForcedServer, "server", "port", "User", "Pass", "PassEncrypted" })
-            Preferences.Delete(key);
+        Preferences.Delete(ChatCommandSetServer.ForcedServer);
+        Client.Client.ForgetLogin();
         Preferences.Save();
         Reply("Force server erased.");
     }

@@ -155,9 +155,10 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
                 .Replace(Text("LB_LEVEL_TEXT"), Strong(Text("LB_LEVEL_TEXT"))),
         });
 
+    /// <summary>Each later level reminds of the shop.</summary>
     void TryShowUnlockDialog(ShowUnlockDialogSignal signal)
     {
-        if (!IsLockEnable || _currentUserExperienceManager.GetLastClaimedLevel() != _gameItemsShopConfig.UnlockLevel) return;
+        if (!IsLockEnable || _currentUserExperienceManager.GetLastClaimedLevel() < _gameItemsShopConfig.UnlockLevel) return;
         _windowManager.DeferredOpen<WindowFeatureUnlockPopupController>(parameters: new WindowFeatureUnlockParameters
         {
             Title = Text("LB_FEATURE_UNLOCKED"), Info = Text("LB_INVENTORY_UNLOCKED_INFO"), ButtonConfirmText = Text("LB_FEATURE_SHOW"),

@@ -82,6 +82,11 @@ public class MachineTests
         Assert.Equal("Belinda", Connect(host, SignedInGameServerIdle).Username);
         // Without a password he would be locked out.
         Assert.NotEmpty(Ask(host, (UserRemoveSsoRequest _) => { }, (UserRemoveSsoResponse r) => r.ErrorInfo!.Message)!);
+        Assert.DoesNotContain(true, Ask(host, (SsoConnectionsRequest _) => { }, (SsoConnectionsResponse r) => r.ConnectionsStatuses!.Values)!);
+        Assert.NotEmpty(Ask(host, (UserInfoModifyRequest r) => r.Password = "x", (UserInfoModifyResponse r) => r.Errors!)!);
+        Assert.True(Ask(host, (UserInfoModifyRequest r) => (r.Email, r.Password) = ("belinda@example.org", "oyster42"),
+            (UserInfoModifyResponse r) => r.Success));
+        Assert.Equal("belinda@example.org", Ask(host, (UserInfoRequest _) => { }, (UserInfoResponse r) => r.UserInfo!.Email));
         Assert.Empty(host.Failures);
 
         (bool, string) Rename(string name) => Ask(host, (UserRenameRequestSignal r) => { r.Username = name; },

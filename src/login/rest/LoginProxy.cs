@@ -22,6 +22,7 @@ public abstract class AnsweringProxy : AccessTokenProxy
     }
 
     protected static ErrorInfo? Refusal(bool result, string? error) => result ? null : new(ErrorType.Api, error);
+    protected static ErrorInfo? Told(string? error) => string.IsNullOrWhiteSpace(error) ? null : new(ErrorType.Api, error);
     protected Action<IErrorInfo> Failed<T>() where T : HttpResponseSignal, new() => error => Answer<T>(false, error);
 }
 
@@ -115,8 +116,7 @@ public class LoginProxy : AnsweringProxy
 
     void ResetPassword(PasswordResetRequest request) => PostRequest<PasswordResetResponseDto>("userdetails/forgotpassword",
         new Map { ["username"] = request.Username }, null,
-        dto => Answer<PasswordResetResponse>(dto.Result,
-            string.IsNullOrWhiteSpace(dto.ErrorMessage) ? null : new ErrorInfo(ErrorType.Api, dto.ErrorMessage)),
+        dto => Answer<PasswordResetResponse>(dto.Result, Told(dto.ErrorMessage)),
         Failed<PasswordResetResponse>());
 
     void RecoverUsername(UsernameRecoveryRequest request) => PostRequest<UsernameRecoveryResponseDto>("userdetails/forgotusername",

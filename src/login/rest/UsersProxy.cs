@@ -2,18 +2,31 @@ using System.Text.Json.Serialization;
 using Orb.Framework.Core.PersistenceData;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Signals;
+using Orb.Framework.Login;
 using Orb.Framework.Login.Domain;
 using Orb.Framework.Login.Rest;
 using Orb.Framework.SharedSignals.UserSignals;
 using Orb.Framework.Users.Rest.DataTransferObject;
 using Orb.Framework.Users.Rest.Requests;
 using Orb.Framework.Users.Rest.Response;
+using static Orb.Framework.Users.UsersProxy;
 using Map = System.Collections.Generic.Dictionary<string, string?>;
 
 // The player's account after he has signed in: what an application asks, and what it hears.
 namespace Orb.Framework.Users.Rest.Requests
 {
     public class UserInfoRequest : HttpRequestSignal;
+
+    /// <summary>What is empty stays as it is.</summary>
+    public class UserInfoModifyRequest : HttpRequestSignal
+    {
+        public string Email { get; set; } = "";
+        public string Password { get; set; } = "";
+        public override void Clear() => (Email, Password) = ("", "");
+    }
+
+    /// <summary>By which other companies' accounts can he sign in?</summary>
+    public class SsoConnectionsRequest : HttpRequestSignal;
 
     /// <summary>How often may he change his name?</summary>
     public class UserRenameInfoRequest : HttpRequestSignal;
@@ -45,6 +58,32 @@ namespace Orb.Framework.Users.Rest.Response
         {
             base.Clear();
             UserInfo = null;
+        }
+    }
+
+    public class UserInfoModifyResponse : HttpResponseSignal
+    {
+        public long Code { get; set; }
+
+        /// <summary>By field; what concerns none has an empty name.</summary>
+        public IReadOnlyDictionary<string, string>? Errors { get; set; }
+
+        public override void Clear()
+        {
+            base.Clear();
+            (Code, Errors) = (0, null);
+        }
+    }
+
+    public class SsoConnectionsResponse : HttpResponseSignal
+    {
+        /// <summary>By names that begin with that of the company.</summary>
+        public IReadOnlyDictionary<string, bool>? ConnectionsStatuses { get; set; }
+
+        public override void Clear()
+        {
+            base.Clear();
+            ConnectionsStatuses = null;
         }
     }
 
@@ -148,6 +187,8 @@ namespace Orb.Framework.Users.Rest
             SignalSubscriber.Subscribe<UserInfoRequest>(GetInfo);
             SignalSubscriber.Subscribe<UserRemoveSsoInfoChangeRequest>(ChangeInfo);
             SignalSubscriber.Subscribe<UserRemoveSsoRequest>(RemoveSso);
+            SignalSubscriber.Subscribe<UserInfoModifyRequest>(Modify);
+            SignalSubscriber.Subscribe<SsoConnectionsRequest>(GetSsoConnections);
         }
 
         void GetInfo(UserInfoRequest request) => GetRequestWithToken<UserInfoResponseDto>(Me, new Map { ["apiVersion"] = "2" }, null, dto =>
@@ -157,8 +198,29 @@ namespace Orb.Framework.Users.Rest
                 Answer<UserInfoResponse>(false, Refusal(false, dto.Error),
                     signal => signal.UserInfo = new() { UserId = WebAuthInfo.UserId });
             else if (count == 1) Answer<UserInfoResponse>(true, null, signal => signal.UserInfo = dto.Users![0]);
-            else Answer<UserInfoResponse>(false, new ErrorInfo(ErrorType.Data, $"user count = {count}, 1 is expected"));
+            else
+            {
+                var problem = $"user count = {count}, 1 is expected";
+                OrbLog.LogError(LoginLogType.Proxy, "{0}: {1}", Me, problem);
+                Answer<UserInfoResponse>(false, new ErrorInfo(ErrorType.Data, problem));
+            }
         }, Failed<UserInfoResponse>());
+
+        void Modify(UserInfoModifyRequest request)
+        {
+            var changes = new Map { ["userId"] = $"{WebAuthInfo.UserId}" };
+            if (!string.IsNullOrWhiteSpace(request.Email)) changes["email"] = request.Email;
+            if (!string.IsNullOrWhiteSpace(request.Password))
+                (changes["password"], changes["oldPassword"]) = (request.Password, WebAuthInfo.Password);
+            PutRequestWithToken<UserInfoModifyResponseDto>("users", changes, null, dto => Answer<UserInfoModifyResponse>(dto.Success, null,
+                signal => (signal.Code, signal.Errors) = (dto.Code, dto.Error?.UserInputErrorMessages
+                    ?? (dto.Error?.ApiErrorMessage is { } problem ? new Dictionary<string, string> { [""] = problem } : null))),
+                Failed<UserInfoModifyResponse>());
+        }
+
+        void GetSsoConnections(SsoConnectionsRequest request) => GetRequestWithToken<SsoConnectionsResponseDto>(Me + "/sso", null, null,
+            dto => Answer<SsoConnectionsResponse>(true, null, signal => signal.ConnectionsStatuses = dto.SsoConnections),
+            Failed<SsoConnectionsResponse>());
 
         void GetRenameInfo(UserRenameInfoRequest request) => GetRequestWithToken<UserRenameInfoDto>(Me + "/rename", null, null,
             dto => Answer<UserRenameInfoResponse>(dto.Result, Refusal(dto.Result, dto.ErrorData?.Message),
@@ -172,7 +234,7 @@ namespace Orb.Framework.Users.Rest
             PutRequestWithToken<UserChangeResponseDto>(Me + "/rename", new Map { ["username"] = name }, null, dto =>
             {
                 if (dto.Success) Remember(id, name);
-                Answer<UserRenameResponseSignal>(dto.Success, Refusal(dto.Success, dto.Error),
+                Answer<UserRenameResponseSignal>(dto.Success, Told(dto.Error),
                     signal => (signal.UserId, signal.NewUserName) = (id, dto.Success ? name : ""));
                 if (!dto.Success) return;
                 var news = SignalSender.GetSignal<UserRenamedSignal>();
@@ -191,10 +253,10 @@ namespace Orb.Framework.Users.Rest
 
         void ChangeInfo(UserRemoveSsoInfoChangeRequest request) => PutRequestWithToken<UserChangeResponseDto>("users",
             new Map { ["email"] = request.Email, ["password"] = request.Password }, null,
-            dto => Answer<UserRemoveSsoInfoChangeResponse>(dto.Result, Refusal(dto.Result, dto.Error)),
+            dto => Answer<UserRemoveSsoInfoChangeResponse>(dto.Result, Told(dto.Error)),
             Failed<UserRemoveSsoInfoChangeResponse>());
 
         void RemoveSso(UserRemoveSsoRequest request) => PostRequestWithToken<UserChangeResponseDto>(Me + "/sso/disconnect", null, null,
-            dto => Answer<UserRemoveSsoResponse>(dto.Success, Refusal(dto.Success, dto.Error)), Failed<UserRemoveSsoResponse>());
+            dto => Answer<UserRemoveSsoResponse>(dto.Success, Told(dto.Error)), Failed<UserRemoveSsoResponse>());
     }
 }

@@ -59,6 +59,7 @@ public class UsersProxy : AccessTokenProxy
     public class UserInfoModifyResponseDto
     {
         [JsonPropertyName("result")] public bool Success { get; set; }
+        [JsonPropertyName("code")] public long Code { get; set; }
         [JsonPropertyName("error")] public ErrorMessage? Error { get; set; }
     }
 

@@ -87,7 +87,8 @@ public sealed partial class Client
     {
         if (level == PerformanceManager.WarningLevel.None || bottleneck != PerformanceManager.PerformanceBottleneck.Memory) return;
         OrbLog.LogWarning(LogType.Performance, "Low memory: Unloading Unused Assets");
-        GC.Collect();
+        // Beside the game: it must not stand still just when the machine is slow.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     void PostLoadingActions()

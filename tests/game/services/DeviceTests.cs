@@ -46,16 +46,17 @@ public sealed class DeviceTests
     }
 
     [Fact]
-    public void A_machine_that_runs_out_of_memory_is_told_of_once()
+    public void A_machine_that_runs_out_of_memory_is_told_of_once_to_whoever_listens()
     {
         var (warnings, low) = (new List<string>(), false);
         var adapter = new PerformanceAdapter((level, what) => warnings.Add($"{level}/{what}"), () => low);
         for (var check = 0; check < 6; check++)
         {
-            low = check is 2 or 3;
+            low = check < 4;
+            if (check == 2) adapter.InitAverageFpsCount(check * 30);
             adapter.Tick(check * 30);
         }
-        Assert.Equal(["ThrottlingImminent/Memory", "None/Memory"], warnings);
+        Assert.Equal(["ThrottlingImminent/Memory", "ThrottlingImminent/Memory", "None/Memory"], warnings);
     }
 
     [Theory]

@@ -27,6 +27,8 @@ public class PerformanceAdapter
     public void InitAverageFpsCount(double now)
     {
         if (_seconds < SecondsToJudge) (_windowStart, _frames) = (now, 0);
+        // Nobody has listened until now.
+        _memory = WarningLevel.None;
     }
 
     public void Tick(double now)

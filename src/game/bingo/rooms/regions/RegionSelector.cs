@@ -97,7 +97,7 @@ public class RegionButtonView : RectTransformPanel
         var button = Kit.BareButton<Button>(parent, ButtonHue.DarkBlue, () => pressed(language), "Region_" + language);
         var (face, flag) = (button.Node.Get<ButtonLook>()!.Face, language.ToUpperInvariant());
         Kit.Piece(face, "Flag", (c, r) => Flag.Draw(c, r, flag), 6, ("flag", flag)).Node.Dock(0, .5f, 12, 0, 32, 21);
-        Kit.Text(face, $"{players:N0}", Fonts.Strong.At(16), Hue.Cream, Align.Left, "Players").Inside(51, 0, 8);
+        Kit.Text(face, $"{players}", Fonts.Strong.At(16), Hue.Cream, Align.Left, "Players").Inside(51, 0, 8);
         var view = button.Node.Add<RegionButtonView>();
         view.Language = language;
         return view;

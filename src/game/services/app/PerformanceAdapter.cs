@@ -9,7 +9,7 @@ namespace Orb.Common.Performance;
 public class PerformanceAdapter
 {
     const int FastRate = 60, SlowRate = 30, SecondsToJudge = 60;
-    const double CheckDelay = 30;
+    const double BatteryCheckDelay = 30;
 
     readonly Action<WarningLevel, PerformanceBottleneck> _warn;
     readonly Func<bool>? _isMemoryLow;
@@ -34,7 +34,7 @@ public class PerformanceAdapter
     public void Tick(double now)
     {
         if (_seconds < SecondsToJudge) Count(now);
-        if (now - _checked < CheckDelay) return;
+        if (now - _checked < BatteryCheckDelay) return;
         _checked = now;
         var (status, level) = Battery.Read();
         RespondOnBatteryChange(status, level);

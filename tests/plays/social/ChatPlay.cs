@@ -13,7 +13,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>Marlene talks beside the round; Bert is another player, with a client of his own.</summary>
 public class ChatPlay
 {
-
     static async Task<Play> Sit(string name)
     {
         var play = await Play.Start();

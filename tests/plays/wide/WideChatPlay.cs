@@ -10,7 +10,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The right column: what is said in the room and in private, and who is there.</summary>
 public class WideChatPlay
 {
-
     static int Port => Service<IRoomsManager<IBingoRoom>>().CurrentPort;
     static string Room => Service<IChatManager>().LobbyChannel!.IrcChannel;
 

@@ -31,7 +31,6 @@ AppDomain.CurrentDomain.UnhandledException += (_, e) =>
 OneProgram? taken = null;
 try
 {
-    Files.MakeWritable(DataFolder.Location, deep: true);
     if (options.Show == null && (taken = OneProgram.Take(DataFolder.Location)) == null) return 0;
 }
 catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)

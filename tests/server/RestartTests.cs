@@ -83,9 +83,12 @@ public class RestartTests
         await using var server = await TestServer.Start();
         string folder = Path.GetDirectoryName(server.Addresses.CertificateFile)!;
         await server.Server.StopAsync();
+        string own = Path.Combine(folder, "The player's own");
+        File.WriteAllText(own, "");
         foreach (string file in Directory.GetFiles(folder)) File.SetAttributes(file, FileAttributes.ReadOnly);
         await server.Restart();
         await server.CreateGuest("Anna");
+        Assert.True(new FileInfo(own).IsReadOnly);
     }
 
     [Fact]

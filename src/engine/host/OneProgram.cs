@@ -32,6 +32,7 @@ public sealed class OneProgram : IDisposable
     public static OneProgram? Take(string folder)
     {
         Directory.CreateDirectory(folder);
+        DataFolder.AllowWriting(Path.Combine(folder, "lock"));
         for (var until = DateTime.UtcNow + patience; ; Thread.Sleep(50))
         {
             try

@@ -38,9 +38,20 @@ public static class DataFolder
         }
     }
 
+    /// <summary>What a player copies back from a backup may be write-protected.</summary>
+    public static void AllowWriting(string file)
+    {
+        try
+        {
+            if (new FileInfo(file) is { Exists: true, IsReadOnly: true } own) own.IsReadOnly = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // whoever needs it will say so
+    }
+
     /// <summary>Windows lets nobody replace a file while somebody reads it: a virus scanner, a backup, this program itself.</summary>
     static void Replace(string file, string by)
     {
+        AllowWriting(file);
         for (var tries = OperatingSystem.IsWindows() ? 20 : 0; ; tries--)
             try
             {
@@ -54,7 +65,11 @@ public static class DataFolder
     public static string Former(string file) => file + ".former";
 
     /// <summary>The file is whole: it serves when a later one is damaged.</summary>
-    public static void KeepFormer(string file) => File.Copy(file, Former(file), overwrite: true);
+    public static void KeepFormer(string file)
+    {
+        AllowWriting(Former(file));
+        File.Copy(file, Former(file), overwrite: true);
+    }
 
     public static void Write(string file, string text) => Write(file, Encoding.UTF8.GetBytes(text));
 }

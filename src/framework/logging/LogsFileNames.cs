@@ -15,6 +15,7 @@ namespace Orb.Framework.Core.Logger
         public void AddLogFileName(string path)
         {
             GetLogsFileNameList().Add(path);
+            DataFolder.AllowWriting(_pathToFile);
             File.AppendAllText(_pathToFile, File.Exists(_pathToFile) ? LogsFileNameSeparator + path : path);
         }
 

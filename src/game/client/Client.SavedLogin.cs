@@ -27,8 +27,9 @@ public sealed partial class Client
         var server = Preferences.GetText(Server);
         var abroad = server != "" && !ServerTrust.IsLoopback(server);
         var isHomesAlone = away && !roomList.IsLoopback && server != "" && !abroad;
+        var pass = Preferences.GetText(Pass) is not "" and var newer ? newer : Preferences.GetText(OlderPass);
         Preferences.Set(User_ + Away, isHomesAlone ? "" : Preferences.GetText(User_));
-        Preferences.Set(Pass + Away, isHomesAlone ? "" : Preferences.GetText(Pass) is not "" and var pass ? pass : Preferences.GetText(OlderPass));
+        Preferences.Set(Pass + Away, isHomesAlone ? "" : pass);
         if (abroad) Preferences.Delete(Server);
     }
 

@@ -1,13 +1,12 @@
 namespace Orb.Server;
 
-public static class Files
+static class Files
 {
-    /// <summary>What a player copies back from a backup may be write-protected, and then the game couldn't even start.</summary>
-    public static void MakeWritable(string folder, bool deep = false)
+    /// <summary>What a player copies back from a backup may be write-protected. The folder may hold files of his own, too.</summary>
+    public static void MakeWritable(string folder, params string[] names)
     {
         if (!Directory.Exists(folder)) return;
-        var all = new EnumerationOptions { AttributesToSkip = 0, RecurseSubdirectories = deep };
-        foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*", all))
+        foreach (var file in names.SelectMany(new DirectoryInfo(folder).EnumerateFiles))
             try
             {
                 if (file.IsReadOnly) file.IsReadOnly = false;
@@ -16,7 +15,7 @@ public static class Files
     }
 
     /// <summary>Written beside and then renamed: whoever reads it sees the old text or the new one.</summary>
-    internal static void Write(string file, string text)
+    public static void Write(string file, string text)
     {
         if (File.Exists(file) && File.ReadAllText(file) == text) return;
         File.WriteAllText(file + ".new", text);
@@ -26,7 +25,7 @@ public static class Files
     /// <summary>
     /// Moves or deletes files. Windows lets nobody do so while somebody reads them, and virus scanners look at each one that is new.
     /// </summary>
-    internal static void Patiently(Action change)
+    public static void Patiently(Action change)
     {
         for (int tries = OperatingSystem.IsWindows() ? 20 : 0; ; tries--)
             try

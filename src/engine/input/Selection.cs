@@ -125,20 +125,26 @@ public static class Selection
                 // Without one, the Tab key goes on from there.
                 if (waited > Patience || !place.Wanted) lost = false;
                 else if (Stops(home).Find(n => n.Name == place.Name && place.At.Contains(n.WorldBounds.Center) && Reachable(n)) is
-                { } twin) Select(twin);
+                { } twin) GiveBack(twin);
                 return;
             }
             if (!place.Gone)
             {
                 if (place.Node.World != world || !CanSelect(place.Node) || !Reachable(place.Node)) return;
                 lost = false;
-                // A mark would surprise whoever has taken the mouse meanwhile.
-                if (place.Wanted && (!pointed || place.Node.Get<InputField>() != null)) Select(place.Node);
+                if (place.Wanted) GiveBack(place.Node);
                 return;
             }
             places.RemoveAt(places.Count - 1);
         }
         lost = false;
+    }
+
+    /// <summary>A mark would surprise whoever has taken the mouse meanwhile.</summary>
+    static void GiveBack(Node node)
+    {
+        lost = false;
+        if (!pointed || node.Get<InputField>() != null) Select(node);
     }
 
     // ---- the Tab key

@@ -127,6 +127,34 @@ public class SelectionTests : IDisposable
         Assert.Equal("buy", Walk(1));
     }
 
+    /// <summary>It was bought, and the shop shows it anew.</summary>
+    [Fact]
+    public void What_was_pressed_and_made_anew_behind_a_notice_gets_no_mark()
+    {
+        var page = new Node("page", world.Root).Place(0, 0, 200, 200);
+        var buy = Add<Button>("buy", 0, 0, page);
+        world.Step(.01);
+        Click(buy);
+        var cover = Cover();
+        Selection.Clear();
+        var ok = Add<Button>("ok", 200, 200, cover);
+        Wait();
+        Click(ok);
+        buy.Node.Destroy();
+        Add<Button>("buy", 0, 0, page);
+        cover.Destroy();
+        Wait();
+        Assert.Null(Selection.Current);
+
+        void Click(Button button)
+        {
+            world.Input.Move(button.Node.WorldBounds.Center);
+            world.Input.Down();
+            world.Input.Up();
+            Wait();
+        }
+    }
+
     [Fact]
     public void What_is_covered_takes_no_keys_and_a_held_key_presses_once()
     {

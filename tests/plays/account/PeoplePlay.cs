@@ -24,7 +24,8 @@ public class PeoplePlay
     sealed class Webcam(SKColor colour) : ICamera
     {
         public bool Refused => false;
-        public void Dispose() { }
+        public bool Off { get; private set; }
+        public void Dispose() => Off = true;
 
         public SKImage Next()
         {
@@ -71,17 +72,20 @@ public class PeoplePlay
         play.Enter("Lena");
         File.WriteAllBytes(Path.Combine(play.Folder, "photo.png"), Photo(SKColors.Orange));
         Service<ICurrentUserProfileManager>().ShowProfile();
-        (Camera.Exists, Camera.Open) = (() => true, () => new Webcam(SKColors.Green));
+        var webcam = new Webcam(SKColors.Green);
+        (Camera.Exists, Camera.Open) = (() => true, () => webcam);
         play.Click("Change picture");
         play.Click("Take a photo");
         play.Click("Take");
         SeePicture(play, "Lena", SKColors.Green);
+        Assert.True(webcam.Off);
         // Another program has it.
         Camera.Open = () => null;
         play.Click("Change picture");
         play.Click("Take a photo");
         play.Click("OK");
         play.SeeNoMore("OK");
+        Camera.Exists = () => false;
         // A system that can't show its files.
         FilePicker.Backend = new Album("");
         play.Click("Choose a photo");

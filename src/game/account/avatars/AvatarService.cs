@@ -5,7 +5,6 @@ using Orb.Framework.Avatars.Proxy;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.HttpClient.Rest;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.UserConfig.ObjectBased.Config;
 using SkiaSharp;
 using static Orb.Common.Client.Features;
@@ -47,7 +46,6 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
     [Inject] readonly AvatarAddresses addresses = null!;
     [Inject] readonly IObjectUserConfig<AvatarData> _data = null!;
     [Inject] readonly ICurrentUserManager currentUserManager = null!;
-    [Inject] readonly ILocalizationManager localization = null!;
     [Inject] readonly ISignalSender signalSender = null!;
     [Inject] readonly ISignalSubscriber signalSubscriber = null!;
 
@@ -64,7 +62,7 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
     public void TakeImageFromCamera(UploadConfig config, TextureUploadParameters parameters)
         => Windows.Open<WindowPhotoController>(new WindowPhotoParameters(photo =>
         {
-            if (photo == null) config.OnFail?.Invoke(localization.GetTextValue("LB_CAMERA_FAILED"));
+            if (photo == null) config.OnFail?.Invoke(Text("LB_CAMERA_FAILED"));
             else UploadAvatar(photo, config, parameters);
         }));
 

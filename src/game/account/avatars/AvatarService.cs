@@ -26,7 +26,6 @@ public interface IAvatarService
 {
     void RemoveAvatar(UploadConfig? config = null);
     void UploadFromGallery(UploadConfig config, TextureUploadParameters parameters);
-
     void TakeImageFromCamera(UploadConfig config, TextureUploadParameters parameters);
     void UploadAvatar(SKImage picture, UploadConfig config, TextureUploadParameters parameters);
 }

@@ -54,7 +54,8 @@ public class WideChatPlay
         play.Wait(.8);
         Save(play, "preview");
         play.Click("Talk_Bert");
-        Say(play, "Two more rounds, then yes");
+        play.Type("Two more rounds, then yes");
+        play.Press(Key.Enter);
         play.Await(bert.Expect(":Marlene!u@local PRIVMSG Bert :Two more rounds, then yes"));
         Save(play, "talk");
         play.Click("Smiles");

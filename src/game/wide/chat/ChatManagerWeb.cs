@@ -98,7 +98,6 @@ public class ChatManagerWeb : ChatManagerBase
     {
         ShowColumn();
         base.OpenPrivateChannel(player);
-        if (IsPrivateMsgPanelVisible) World.Current.AfterFrame(() => UserInput?.TextInput?.Focus());
     }
 
     // ---- what he sees

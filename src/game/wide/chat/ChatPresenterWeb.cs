@@ -22,7 +22,12 @@ public class ChatPresenterWeb : Presenter<ChatViewWeb>, IChatPresenter
         view = ChatViewWeb.Create(chatManager, smilesManager);
         view.TextInput.Began += _ => Tracker.ButtonPressed(TrackingButton.BUTTON_SENDLINE);
         PrivateMsgPanel = new PrivateMsgPanelWeb(chatManager, view.PrivateMsgPanel);
-        view.PrivateMsgPanel.OnVisiblePrivateOverlay += _ => view.CheckLockFeature();
+        view.PrivateMsgPanel.OnVisiblePrivateOverlay += open =>
+        {
+            view.CheckLockFeature();
+            // Whoever opens a talk wants to say something.
+            if (open) World.Current.AfterFrame(view.TextInput.Focus);
+        };
         Service<ICurrentUserExperienceManager>().LevelUp += _ => view.CheckLockFeature();
         Service<ISignalSubscriber>().Subscribe<LanguageOverlaySignal>(UpdateLanguageOverlay);
         _scrollDownManager.Init(view.NoteHolder);

@@ -26,7 +26,7 @@ public class PlayerTableViewWeb : CachedScrollListView, IPlayerTableView
         view.nameToKeyValueMap[PlayerTable.LEVEL] = Column.On(head, "LB_PLAYER_LIST_LEVEL", 172, 58);
         view.nameToKeyValueMap[PlayerTable.AMOUNT] = Column.On(head, "LB_PLAYER_LIST_COINS", 230, 70, right: true);
         (view.scroll, view.rowGap) = (Kit.ScrollWindow<ScrollView>(node, dark: true), 2);
-        view.scroll.Inside(8, 68, 5, 10);
+        view.scroll.Inside(8, 68, 5, 4);
         return node;
     }
 

@@ -95,11 +95,7 @@ static class Copier
                 foreach (var item in adder == "Push" ? all.Reverse() : all) add.Invoke(collection, [Redirect(item, map)]);
                 return collection;
         }
-        // Captured variables, and small types nested in a component, belong to the tree; services and shared things don't.
-        if (type.IsDefined(typeof(CompilerGeneratedAttribute)) && !type.IsValueType && type.Name.Contains("DisplayClass")
-            || type.IsValueType && !type.IsPrimitive && HoldsReferences(type)
-            || IsWrapper(type)
-            || !type.IsValueType && type.DeclaringType is { } outer && typeof(Component).IsAssignableFrom(outer))
+        if (IsOwn(type))
         {
             var twin = RuntimeHelpers.GetUninitializedObject(type);
             if (!type.IsValueType) map[value] = twin;
@@ -108,6 +104,16 @@ static class Copier
         }
         return value;
     }
+
+    // To ask a type for its attributes takes longer than all the rest.
+    static readonly ConcurrentDictionary<Type, bool> own = new();
+
+    /// <summary>Captured variables, and small types nested in a component, belong to the tree; services and shared things don't.</summary>
+    static bool IsOwn(Type type) => own.GetOrAdd(type, static t => IsWrapper(t)
+        || (t.IsValueType
+            ? HoldsReferences(t)
+            : t.Name.Contains("DisplayClass") && t.IsDefined(typeof(CompilerGeneratedAttribute))
+            || t.DeclaringType is { } outer && typeof(Component).IsAssignableFrom(outer)));
 
     static void RedirectItems(Array array, Dictionary<object, object> map)
     {

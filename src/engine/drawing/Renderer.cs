@@ -42,6 +42,9 @@ public sealed class Renderer : IDisposable
     long made;
     const long Budget = 400_000;
 
+    /// <summary>Without this call Skia paints with the instructions that every processor has, about half as fast.</summary>
+    static Renderer() => SKGraphics.Init();
+
     internal Renderer(World world) => (this.world, Pictures) = (world, new(world));
 
     internal PictureStore Pictures { get; }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Orb.Engine;
@@ -14,7 +15,8 @@ sealed class Painting
     readonly record struct Band(SKPicture Picture, Pixels To, SKRectI Area);
 
     const int LeastRows = 48, MostBands = 16;
-    readonly List<Band>[] stages = [[], [], []];
+    readonly ConcurrentQueue<Band>[] stages = [new(), new(), new()];
+    readonly List<Task> helpers = [];
     readonly List<SKPicture> pictures = [];
     readonly List<Pixels> sheets = [];
 
@@ -40,7 +42,7 @@ sealed class Painting
         pictures.Add(picture);
         var count = Bands(area);
         for (var i = 0; i < count; i++)
-            stages[(int)stage].Add(new(picture, to, new(area.Left, Border(area, count, i), area.Right, Border(area, count, i + 1))));
+            stages[(int)stage].Enqueue(new(picture, to, new(area.Left, Border(area, count, i), area.Right, Border(area, count, i + 1))));
     }
 
     /// <summary>They don't depend on the number of threads: edges come out a little different where a band cuts them.</summary>
@@ -58,23 +60,32 @@ sealed class Painting
         return false;
     }
 
+    /// <summary>Other threads begin with the pictures while more is written down.</summary>
+    public void Begin()
+    {
+        helpers.RemoveAll(static t => t.IsCompletedSuccessfully);
+        while (helpers.Count < Math.Min(Painters - 1, stages[(int)Stage.Pictures].Count))
+            helpers.Add(Task.Run(() => Paint(Stage.Pictures)));
+    }
+
     public void Run()
     {
-        foreach (var (stage, bands) in stages.Index())
+        foreach (var stage in Enum.GetValues<Stage>())
         {
-            // One by one: some take a hundred times as long as others.
-            var next = -1;
-            if (bands.Count > 0)
-                Parallel.For(0, Math.Min(Painters, bands.Count), _ =>
-                {
-                    for (int i; (i = Interlocked.Increment(ref next)) < bands.Count;) Paint(bands[i], stage != (int)Stage.Screen);
-                });
-            bands.Clear();
+            if (stages[(int)stage].Count is > 0 and var count) Parallel.For(0, Math.Min(Painters, count), _ => Paint(stage));
+            Task.WaitAll(helpers);
+            helpers.Clear();
         }
         foreach (var p in pictures) p.Dispose();
         foreach (var s in sheets) s.Leave();
         pictures.Clear();
         sheets.Clear();
+    }
+
+    /// <summary>One by one: some take a hundred times as long as others.</summary>
+    void Paint(Stage stage)
+    {
+        while (stages[(int)stage].TryDequeue(out var band)) Paint(band, stage != Stage.Screen);
     }
 
     static void Paint(in Band band, bool isNew)

@@ -192,7 +192,8 @@ public sealed class Renderer : IDisposable
         {
             if (stage == Painting.Stage.Pictures) made += (long)width * height;
             var image = painting.Make(width, height, stage, paint);
-            if (!writing) painting.Run();
+            if (writing) painting.Begin();
+            else painting.Run();
             return image;
         }
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

@@ -3,7 +3,9 @@ using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Login;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.Game;
 using Orb.Common.Guest;
+using Orb.Framework.Core.Signals;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -202,9 +204,11 @@ public class SignInPlay
         play.See("Please agree to the terms of use first.");
         play.Click("Terms");
         // Nobody hears what is said at the moment of a loss; it can be said again. Now and then the connection is back before.
+        var lost = false;
+        Service<ISignalSubscriber>().Subscribe<StateChangeSignal>(_ => lost = true);
         play.Server.Command("drop");
         play.Click("Play");
-        play.Until(() => play.Sees("Congratulations!") || Env.GetClient().StateId != Protocol.STATE_FREE, "the loss to be noticed");
+        play.Until(() => lost || play.Sees("Congratulations!"), "the loss to be noticed");
         if (!play.Sees("Congratulations!"))
         {
             SeeLobbyAs(play, "Annabel");

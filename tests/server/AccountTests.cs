@@ -233,6 +233,18 @@ public class AccountTests
         Assert.True((await next.SignIn(who)).svip);
     }
 
+    [Theory, InlineData(0, ""), InlineData(1, "vip"), InlineData(2, "vip svip")]
+    public async Task A_super_member_has_what_members_have(int level, string rooms)
+    {
+        await using var server = await TestServer.Start();
+        using var client = await server.Enter(await server.CreateGuest("Anna"));
+        server.Server.Command($"member {level} 10");
+        var told = await client.Expect<SUpdatePlayerVIPStatus>();
+        var open = await server.Server.Run(game => game.Rooms.Where(r => r.Data.Vip || r.Data.SuperVip)
+            .Where(r => game.Feature<RoomList>().Admits(r, game.Accounts.Find("Anna"))).Select(r => r.Data.Vip ? "vip" : "svip").Distinct());
+        Assert.Equal((rooms, level > 0, level > 1), (string.Join(' ', open), told.vip, told.svip));
+    }
+
     [Fact]
     public async Task Free_cards_are_counted_and_kept()
     {

@@ -22,9 +22,11 @@ public sealed class Account
     public string? StatusText { get; set; }
     public string? Showcase { get; set; }
 
-    /// <summary>What he is while he plays. A membership that ends meanwhile lasts until he leaves.</summary>
-    public bool Vip => Membership == 1 && (HasTimeLeft || KeepsMembership);
-    public bool SuperVip => Membership == 2 && (HasTimeLeft || KeepsMembership);
+    /// <summary>
+    /// What he is while he plays; a super member is a member, too. A membership that ends meanwhile lasts until he leaves.
+    /// </summary>
+    public bool Vip => Membership > 0 && (HasTimeLeft || KeepsMembership);
+    public bool SuperVip => Vip && Membership == 2;
     public bool HasTimeLeft => MemberUntil > Clock.Seconds;
     public bool KeepsMembership { get; internal set; }
 

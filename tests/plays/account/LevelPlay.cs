@@ -118,9 +118,9 @@ public class LevelPlay
             play.Click("Wonderful");
             play.SeeNoMore("Welcome to the sunny side!");
         }
-        Assert.Equal(Flags.Guest | Flags.SVip, Membership);
+        Assert.Equal(Flags.Guest | Flags.Vip | Flags.SVip, Membership);
         play.Restart();
-        play.Until(() => Membership == (Flags.Guest | Flags.SVip) && Service<ContentPane>().IsLandingScreenVisible,
+        play.Until(() => Membership == (Flags.Guest | Flags.Vip | Flags.SVip) && Service<ContentPane>().IsLandingScreenVisible,
             "the membership after a restart");
         play.Wait(2);
         Assert.False(play.Sees("Welcome to the sunny side!"));

@@ -22,9 +22,9 @@ public sealed class Levels(Game game) : Feature(game)
             string.Join(';', locks.Where(l => l.Level > 1).Select(l => $"{l.price * Ledger.Coin}:{l.Level}"));
     }
 
-    public override void Loaded(Player player) => player.Send(Table());
+    public override void Loaded(Player player) => player.Send(Table(player.Account));
 
-    SLpsData Table() => new()
+    SLpsData Table(Account account) => new()
     {
         segments = new()
         {
@@ -38,12 +38,12 @@ public sealed class Levels(Game game) : Feature(game)
                         currency = BankCurrency, coeffs = [1, 1, 1, 1, 1, 1], totalMultiplier = 1, vipMultiplier = 1, svipMultiplier = 1
                     }
                 ],
-                levels = [.. Content.Levels.Levels.Select(Describe)],
+                levels = [.. Content.Levels.Levels.Select(level => Describe(level, account))],
             },
         },
     };
 
-    Level Describe(LevelData level) => new()
+    Level Describe(LevelData level, Account account) => new()
     {
         num = (short)level.Level, exp = level.Points,
         settings =
@@ -54,10 +54,12 @@ public sealed class Levels(Game game) : Feature(game)
                 levelUpGiftVIP = Gift(level, true), levelUpGiftSVIP = Gift(level, true),
             },
         ],
-        // For players, members and super members.
+        // For players, members and super members. Clients tell these what members get.
         hourlyGifts =
         [
-            HourlyGifts(level, 1), HourlyGifts(level, Content.Levels.MemberFactor), HourlyGifts(level, Content.Levels.SuperMemberFactor)
+            HourlyGifts(level, 1),
+            HourlyGifts(level, account.SuperVip ? Content.Levels.SuperMemberFactor : Content.Levels.MemberFactor),
+            HourlyGifts(level, Content.Levels.SuperMemberFactor)
         ],
     };
 
@@ -97,7 +99,7 @@ public sealed class Levels(Game game) : Feature(game)
         {
             var level = Content.Levels.Levels.First(l => l.Level > claimed);
             Ledger.Book(player.Account, "level-up:" + level.Level,
-                [(Unit.Coins, Gift(level, player.Account.Vip || player.Account.SuperVip))],
+                [(Unit.Coins, Gift(level, player.Account.Vip))],
                 () => Ledger.SetStatistic(player.Account, Protocol.STAT_LAST_CLAIMED_LEVEL, level.Level));
             claimed = level.Level;
         }

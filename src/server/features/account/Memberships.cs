@@ -69,7 +69,7 @@ public sealed class Memberships(Game game) : Feature(game)
     void Remember(Player player)
     {
         var account = player.Account;
-        account.KeepsMembership = account.Vip || account.SuperVip;
+        account.KeepsMembership = account.Vip;
         if (account is { KeepsMembership: true, HasTimeLeft: true }) members.Add(player.Id);
         else members.Remove(player.Id);
     }

@@ -189,6 +189,6 @@ public sealed class ItemShop(Game game) : Feature(game)
     }
 
     bool MayHave(Player player, ItemData item)
-        => !item.Collection && item.For switch { 1 => player.Account.Vip || player.Account.SuperVip, 2 => player.Account.SuperVip, _ => true }
+        => !item.Collection && item.For switch { 1 => player.Account.Vip, 2 => player.Account.SuperVip, _ => true }
             && Game.Feature<Levels>().Of(player.Account) >= item.Level;
 }

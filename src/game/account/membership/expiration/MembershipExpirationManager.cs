@@ -72,9 +72,9 @@ public abstract class MembershipExpirationManagerBase : IMembershipExpirationMan
     }
 
     /// <summary>Whose membership is already over is no member any more; what he was is still saved.</summary>
-    bool IsVip => MembershipManager.CurrentUserMembership.HasFlag(Flags.Vip)
-        || !MembershipManager.CurrentUserMembership.HasFlag(Flags.SVip)
-        && "vip".Equals(_membershipUserConfig.LastMembershipStatus.Value, StringComparison.OrdinalIgnoreCase);
+    bool IsVip => !MembershipManager.CurrentUserMembership.HasFlag(Flags.SVip)
+        && (MembershipManager.CurrentUserMembership.HasFlag(Flags.Vip)
+            || "vip".Equals(_membershipUserConfig.LastMembershipStatus.Value, StringComparison.OrdinalIgnoreCase));
 
     void Remind<T>(IWindowParameters parameters) where T : class, IWindowController, new()
     {

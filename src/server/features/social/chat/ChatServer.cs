@@ -238,7 +238,7 @@ public sealed partial class ChatServer(Game game) : Feature(game)
         return other.Groups[1].Value switch
         {
             "lang" or "live" => other.Groups[2].Value == "" ? null : language,
-            "vip" => account.Vip || account.SuperVip || account.Staff != Staff.None ? language : null,
+            "vip" => account.Vip || account.Staff != Staff.None ? language : null,
             _ => account.Staff != Staff.None ? language : null,
         };
     }
@@ -329,7 +329,7 @@ public sealed partial class ChatServer(Game game) : Feature(game)
         bool may = word switch
         {
             "ACTION" => !requests,
-            "VIPMSG" => !requests && (account.Vip || account.SuperVip),
+            "VIPMSG" => !requests && account.Vip,
             "ADMINMSG" or "ADMINSAY" or "ADMINSAYANNO" => !requests && account.Staff != Staff.None,
             "ADMINWANTED" => requests,
             "AFK" or "DECLINEMSG" or "PING" => !aloud,

@@ -1,5 +1,6 @@
 using Orb.Bingo.Filter;
 using Orb.Bingo.Network;
+using Orb.Bingo.Welcome;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Client;
@@ -15,9 +16,9 @@ public class ReconnectingClient : IReconnectingClient
 
     public void SwitchToCurrentRoom() => Client.SwitchRoom(Rooms.GetCurrentRoom(), forceReconnect: true, fast: true);
 
-    /// <summary>Whoever is in the lobby stays there.</summary>
-    public void ChangeRoom(bool fast, Action? beforeNewStart = null)
-        => Client.ChangeRoom(fast, forceReconnect: Pane.IsLandingScreenVisible, null, beforeNewStart);
+    /// <summary>Whoever is in the lobby or at home stays there.</summary>
+    public void ChangeRoom(bool fast, Action? beforeNewStart = null) => Client.ChangeRoom(fast,
+        forceReconnect: Pane.IsLandingScreenVisible || Windows.IsOpened<WelcomeWindowController>(), null, beforeNewStart);
 
     /// <summary>Passes over rooms in which the player couldn't play.</summary>
     public void SetNextRoomToConnect()

@@ -5,6 +5,7 @@ using Orb.Bingo.Room;
 using Orb.Bingo.RoomList;
 using Orb.Bingo.RoomList.Web;
 using Orb.Bingo.Statistics;
+using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.CurrentUser;
 
@@ -22,6 +23,26 @@ public class WideLobbyPlay
         play.Enter("Marlene");
         play.Click("Thank you");
         play.See("Daily gifts");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Whoever_is_at_home_is_still_there_after_a_long_loss()
+    {
+        await using var play = await Play.Start(desktop: true);
+        play.Enter("Marlene");
+        play.SeeLobby();
+        ((ContentPaneWeb)Service<ContentPane>()).ShowScreenWelcome();
+        play.SeeNoMore("Sandcastle");
+        Env.Put("CONNECTION_PROBLEM_LEVEL_ZERO_SEC", 3);
+        play.Server.Command("refuse");
+        play.Server.Command("drop");
+        play.See("Try again");
+        play.Server.Command("refuse off");
+        play.SeeNoMore("Try again");
+        play.Until(() => play.Server.Run(game => game.Players.Count).Result == 1, "the way back");
+        Assert.False(Service<ContentPane>().IsScreenGameVisible);
+        play.See("Free gifts");
         Assert.Empty(play.Failures);
     }
 

@@ -92,6 +92,8 @@ window.Run();
 only?.Leave();
 GameApp.Current?.Dispose();
 SoundPlayer.Output?.Dispose();
+// With many accounts their copy takes a moment.
+window.Dispose();
 local?.DisposeAsync().AsTask().Wait(3000);
 return unsaved == null ? 0 : Refuse(unsaved);
 

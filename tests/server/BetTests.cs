@@ -66,6 +66,36 @@ public class BetTests
         await anna.Expect<SUpdatePlayerRating>();
         await anna.Ping();
         Assert.Equal(balance, Balance(anna));
+
+        await server.Restart();
+        anna = await Join(server, who);
+        server.Server.Command("next");
+        await anna.Expect<SBall>();
+        await anna.Ping();
+        Assert.Empty(anna.Seen.OfType<SBingoBetWinners>());
+    }
+
+    [Fact]
+    public async Task A_bet_of_an_account_that_damage_has_taken_holds_no_room_up()
+    {
+        await using var server = await TestServer.Start(o => o with { Adjust = content => content.Rooms.RemoveAll(r => r.Port != Room) });
+        using (var anna = await Join(server, await server.CreateGuest("Anna")))
+        {
+            while (!server.Server.Command("next").Contains("Buying")) { }
+            server.Server.Command("hold");
+            anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 1));
+            anna.Send(Bet(7));
+            await anna.Expect<SBingoBetBetAccepted>();
+        }
+        server.Server.Command("balls 7");
+        await server.Server.Run(g =>
+        {
+            g.Db.Script("PRAGMA foreign_keys = OFF; DELETE FROM accounts");
+            return true;
+        });
+        await server.Restart();
+        using var berta = await Join(server, await server.CreateGuest("Berta"));
+        Assert.Contains(Enumerable.Range(0, 200), _ => server.Server.Command("next").Contains("Buying"));
     }
 
     [Fact]

@@ -74,11 +74,6 @@ public sealed class Bets(Game game) : Feature(game)
     {
         if (round.BetsSettled) return;
         var bets = Of(round);
-        if (bets.Count == 0 && round.Drawn > 1)
-        {
-            round.BetsSettled = true;
-            return;
-        }
         int ball = round.Balls[0];
         var winners = bets.Where(b => b.Number == ball).Select(b => (Account: Accounts.Find(b.Account)!, Coins: b.Stake * Return(round.Room))).ToList();
         if (bets.Count > 0)

@@ -60,10 +60,25 @@ public sealed class KeptRounds(Game game) : Feature(game)
     List<Row>? unfinished;
 
     /// <summary>What an earlier server left unfinished.</summary>
-    List<Row> Unfinished => unfinished ??= Db.Rows(
-        "SELECT id, room, price, start, balls, pattern, bots, drawn FROM bingo_rounds ORDER BY id",
-        r => new Row(r.GetInt64(0), r.GetInt32(1), r.GetInt64(2), r.GetInt64(3), (byte[])r[4], r.GetString(5), [.. BotsOf(r.GetString(6))],
-            r.GetInt32(7)));
+    List<Row> Unfinished
+    {
+        get
+        {
+            if (unfinished != null) return unfinished;
+            LeaveOutTheLost();
+            return unfinished = Db.Rows("SELECT id, room, price, start, balls, pattern, bots, drawn FROM bingo_rounds ORDER BY id",
+                r => new Row(r.GetInt64(0), r.GetInt32(1), r.GetInt64(2), r.GetInt64(3), (byte[])r[4], r.GetString(5),
+                    [.. BotsOf(r.GetString(6))], r.GetInt32(7)));
+        }
+    }
+
+    /// <summary>Damage may have taken accounts and left their cards and bets, which nobody can be paid for: the room would stand still.</summary>
+    void LeaveOutTheLost()
+    {
+        foreach (string table in new[] { "bingo_cards", "bets", "bingo_treasures" })
+            Db.Run($"DELETE FROM {table} WHERE account NOT IN (SELECT id FROM accounts)");
+        Db.Run("DELETE FROM bingo_rounds WHERE id NOT IN (SELECT round FROM bingo_cards)");
+    }
 
     IEnumerable<(Bot, int)> BotsOf(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(b => b.Split(':'))
         .Select(b => (Bot: Game.Feature<Bots>().Find(int.Parse(b[0])), Cards: int.Parse(b[1]))).Where(b => b.Bot != null)
@@ -88,6 +103,7 @@ public sealed class KeptRounds(Game game) : Feature(game)
             var round = rounds[room] = new Round(room, row.Id, [.. row.Balls.Select(b => (int)b)], row.Pattern)
             {
                 Drawn = row.Drawn, Super = Db.Value<long>("SELECT COUNT(*) FROM super_rounds WHERE round = @0", row.Id) > 0,
+                BetsSettled = row.Drawn > 0 && Db.Value<long>("SELECT COUNT(*) FROM bets WHERE round = @0", row.Id) == 0,
             };
             room.RoundStart = row.Start;
             round.Bots.AddRange(row.Bots.Select(b => (b.Bot, b.Cards, 0)));

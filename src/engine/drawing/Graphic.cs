@@ -229,7 +229,7 @@ public abstract class Graphic : Component
         if (Picture is { } kept && kept != standIn && MathF.Abs(kept.Scale - scale) > .001f)
         {
             if (MathF.Abs(Last.Scale - scale) >= .0001f && kept.Scale >= scale * .4f) renderer.LookAgain(this);
-            else if (renderer.IsInHurry(size, scale)) Await(size, Rounded(scale), renderer);
+            else if (renderer.IsInHurry(size, scale)) Await(size, Settled(scale), renderer);
             else Picture = null;
         }
         Last.Scale = scale;
@@ -255,12 +255,15 @@ public abstract class Graphic : Component
 
     /// <summary>Places that were calculated in another way differ in the last digits, and should still share their pictures.</summary>
     static float Rounded(float length) => MathF.Round(length * 1024) / 1024;
+
+    /// <summary>Finer: over the width of a screen, a thousandth is more than a pixel.</summary>
+    static float Settled(float scale) => MathF.Round(scale * 65536) / 65536;
     static object Shared(object key, SKSize size, float scale) => (key, new SKSize(Rounded(size.Width), Rounded(size.Height)), scale);
 
     /// <summary>Has its picture at hand before it is drawn. True when that took some painting.</summary>
     internal bool Prepare(float scale, Renderer renderer)
     {
-        scale = Rounded(scale);
+        scale = Settled(scale);
         var (size, shared) = (new SKSize(Node.Size.X, Node.Size.Y), PictureKey);
         if (!Kept || Picture != null || size.Width <= 0 || size.Height <= 0) return false;
         if (shared != null && (Picture = renderer.Pictures.Find(Shared(shared, size, scale))) != null) return false;

@@ -107,6 +107,16 @@ public class RendererTests
     }
 
     [Fact]
+    public void A_kept_picture_as_wide_as_the_screen_reaches_its_last_pixel()
+    {
+        using var world = new World(2560, 400);
+        var wide = Add(world, world.Root, 480, 150, 1600, 100, SKColors.Red);
+        (wide.Kept, wide.Node.Scale) = (true, new(1.6f));
+        world.Step(.016);
+        Assert.Equal((SKColors.Red, SKColors.Red), (Pixel(world, 0, 200), Pixel(world, 2559, 200)));
+    }
+
+    [Fact]
     public void A_large_picture_that_was_painted_beside_the_frames_serves_others_too()
     {
         using var world = new World(2000, 1000);

@@ -45,7 +45,7 @@ if (said.Action != null) return said.Invoke();
 var usual = new ServerOptions();
 var options = usual with
 {
-    DataFolder = Folder(data) ?? usual.DataFolder,
+    DataFolder = Former(said.GetValue(data)) ?? Folder(data) ?? usual.DataFolder,
     ContentFolder = Folder(content) ?? usual.ContentFolder,
     Address = said.GetValue(address)!,
     Host = said.GetValue(host),
@@ -104,6 +104,15 @@ await end.Task;
 return 0;
 
 string? Folder(Option<string> option) => said.GetValue(option) is { } folder ? Path.GetFullPath(folder) : null;
+
+// Before, "dotnet run" began in the project's folder: whoever has accounts there under this name keeps them.
+static string? Former(string? data)
+{
+    if (data == null || Directory.Exists(data)) return null;
+    string former = Path.GetFullPath(data, Path.GetFullPath("../../..", AppContext.BaseDirectory));
+    return File.Exists(Path.Combine(former, "game.db")) ? former : null;
+}
+
 int Port(Option<ushort> option, int otherwise) => said.GetValue(option) is > 0 and var port ? port : otherwise;
 
 static IPAddress? Address(ArgumentResult said)

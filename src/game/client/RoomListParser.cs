@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
@@ -13,6 +14,9 @@ public class RoomListParser(Uri address)
     const int Attempts = 5;
     const double Pause = .5;
 
+    /// <summary>Seconds for all attempts. Nobody is told anything before they are over.</summary>
+    const double Patience = 20;
+
     /// <summary>One game server. Each has its room.</summary>
     public readonly record struct RoomListParserRoom(string machine, int port);
 
@@ -23,17 +27,20 @@ public class RoomListParser(Uri address)
         var url = $"{address}?build={Uri.EscapeDataString(BuildConfig.ReleaseInfo)}&gameId={Protocol.GAME_ID_BINGO}";
         if (Client.SavedName is not "" and var user) url += "&user=" + Uri.EscapeDataString(user);
         OrbLog.Log(LogType.RoomList, "Requesting roomlist.xml: {0}", url);
+        var waited = Stopwatch.StartNew();
         for (var attempt = 1; ; attempt++)
         {
-            var request = WebRequest.Get(url).Send();
-            yield return request;
-            var answer = request.Result;
+            var request = WebRequest.Get(url);
+            request.Timeout = Math.Max(1, Patience - waited.Elapsed.TotalSeconds);
+            var sent = request.Send();
+            yield return sent;
+            var answer = sent.Result;
             if (answer.Success && IsXML(answer.Text))
             {
                 Read(answer.Text);
                 yield break;
             }
-            if (attempt == Attempts)
+            if (attempt == Attempts || waited.Elapsed.TotalSeconds >= Patience)
             {
                 if (!answer.Success) OrbLog.LogError(LogType.RoomList, answer.Error);
                 yield break;

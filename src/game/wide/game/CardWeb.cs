@@ -40,7 +40,8 @@ public class CardWebView : CardMobileView
         _ballsToGoContainer.Active = false;
         look.TagRise = 12;
         bingoCardExtrachance = Kit.Text(buyFace.Node, "", Fonts.Label, Hue.InkSoft, name: "ExtraChance").At(10, 4, 264, 20);
-        bingoCardVoucherPrice = Kit.Text(voucherFace.Node, "", Fonts.Label, Hue.InkSoft, name: "Price").At(10, 4, 264, 20);
+        // Beside the ticket: above it, low cards have no room.
+        bingoCardVoucherPrice = Kit.Text(voucherFace.Node, "", Fonts.Label, Hue.InkSoft, Align.Left, "Price").Inside(194, 4, 4, 114);
         lockedWaitingImage = lockedFace.Node.Find("Icon")!;
         lockedCrossImage = Kit.Piece(lockedFace.Node, "Cross", static (c, r) =>
         {

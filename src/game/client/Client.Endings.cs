@@ -44,8 +44,8 @@ public sealed partial class Client
         OnForceDisconnect();
     }
 
-    /// <summary>Whatever restores a lost connection would sign the player in unasked.</summary>
-    static void LeaveDisconnected()
+    /// <summary>Until the player has chosen what to do. Whatever restores a lost connection would sign him in unasked.</summary>
+    internal static void LeaveDisconnected()
     {
         ConnectionMonitor.SessionEnableReconnectSystem = false;
         ConnectionMonitor.SessionsIsDisconnectedByServerRequest = true;
@@ -102,7 +102,7 @@ public sealed partial class Client
         // First of all: the loading window hides what is open, and would bring it back to whoever signs in next.
         Windows.CloseWindows("PopUp");
         RemoveGameContentPane();
-        ConnectionMonitor.Suspend(true);
+        LeaveDisconnected();
         Net.Disconnect(DisconnectReason.Regular);
         switch (m.reason)
         {

@@ -63,6 +63,11 @@ public class SignInPlay
         play.Server.Command("refuse-login 5");
         play.Restart();
         play.See("You are playing Orb Bingo on another device. Do you want to play here?");
+        // Nobody is signed in unasked when the machine wakes up.
+        AppState.Slept(DateTime.UtcNow);
+        var awake = Stopwatch.StartNew();
+        play.Until(() => awake.Elapsed.TotalSeconds > 3, "a new connection that nobody wants");
+        Assert.Equal(0, play.Server.Run(game => game.Players.Count).Result);
         play.Click("Cancel");
         play.See("Play as a guest");
 

@@ -176,8 +176,7 @@ public class StateCommon : State
     static void OnBanned(int ban)
     {
         Chats.Disconnect(true);
-        ConnectionMonitor.SessionEnableReconnectSystem = false;
-        ConnectionMonitor.SessionsIsDisconnectedByServerRequest = true;
+        Client.LeaveDisconnected();
         Net.Disconnect(DisconnectReason.Regular);
         Sounds.MuteTopGroups(true);
         Windows.CloseWindows("PopUp");

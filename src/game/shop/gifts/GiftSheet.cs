@@ -70,7 +70,9 @@ sealed class GiftSheet : Component
     void Arrange()
     {
         var end = sums.Active ? 542 - 14 - Sums : 528;
-        float words = text.Text == "" ? 0 : text.PreferredSize(Inner).Y, name = title.Text == "" ? 0 : Icon + 6,
+        gift.Node.Active = title.Text != "" && gift.Sprite != null;
+        float left = gift.Node.Active ? Icon + 8 : 0, tall = Math.Max(Icon, title.PreferredSize(Inner - left).Y + 6);
+        float words = text.Text == "" ? 0 : text.PreferredSize(Inner).Y, name = title.Text == "" ? 0 : tall + 6,
             sign = headline.Text == "" ? 0 : 20;
         var picture = Math.Clamp(end - words - name - sign - 20, Least, Picture);
         header.At(-6, 0, Inner + 12, picture);
@@ -79,9 +81,8 @@ sealed class GiftSheet : Component
         var wide = Math.Min(Inner + 4, Measure(headline.Text, headline.Style) + 50);
         plate.At((Inner - wide) / 2, picture - 27, wide, 46);
         var y = picture + sign + 12;
-        gift.Node.Active = title.Text != "" && gift.Sprite != null;
-        gift.Node.At(-3, y, Icon, Icon);
-        title.At(gift.Node.Active ? Icon + 8 : 0, y, gift.Node.Active ? Inner - Icon - 8 : Inner, Icon);
+        gift.Node.At(-3, y + (tall - Icon) / 2, Icon, Icon);
+        title.At(left, y, Inner - left, tall);
         text.At(0, y + name, Inner, Math.Max(0, end - y - name));
         sums.At(-4, end, Inner + 8, Sums);
     }

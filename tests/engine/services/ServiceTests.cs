@@ -61,6 +61,18 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_that_was_copied_back_write_protected_is_written_all_the_same()
+    {
+        for (var start = 1; start <= 3; start++)
+        {
+            using (OneProgram.Take(folder)) Preferences.Set("start", start);
+            Reopen();
+            Assert.Equal(start, Preferences.GetInt("start"));
+            foreach (var file in Directory.GetFiles(folder)) File.SetAttributes(file, FileAttributes.ReadOnly);
+        }
+    }
+
+    [Fact]
     public void A_second_program_on_the_same_file_takes_nothing_away()
     {
         Preferences.Set("name", "Anna");

@@ -89,6 +89,7 @@ public class RestartTests
         await server.Restart();
         await server.CreateGuest("Anna");
         Assert.True(new FileInfo(own).IsReadOnly);
+        File.SetAttributes(own, FileAttributes.Normal);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Orb.Common.Facebook;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Client;
@@ -10,18 +11,18 @@ public sealed partial class Client
     const string User_ = "User", Pass = "Pass", OlderPass = "PassEncrypted", Server = "server", Port = "port",
         LastUsers = "PP_LAST_LOGGED_IN_USER_IDS", Away = "Away", Apart = "LoginsApart";
 
-    static bool away;
+    /// <summary>The player is on another server than the program's own, and perhaps somebody else there.</summary>
+    public static bool IsAway { get; private set; }
 
     /// <summary>
     /// Whoever plays on other servers in between is himself again on the program's own, and nobody there gets the credential of his account
     /// here.
     /// </summary>
-    static string Here(string key) => away ? key + Away : key;
+    static string Here(string key) => IsAway ? key + Away : key;
 
-    /// <param name="away">It isn't the program's own server.</param>
     public static void ChooseLogin(Uri roomList, bool away)
     {
-        Client.away = away;
+        IsAway = away;
         if (Preferences.GetBool(Apart)) return;
         // Older versions kept one login for all servers. Until somebody has signed in, it counts wherever it may belong.
         var server = Preferences.GetText(Server);
@@ -36,8 +37,8 @@ public sealed partial class Client
     void PartLogins()
     {
         if (Preferences.GetBool(Apart)) return;
-        // The older login has just opened an account here, and would open none elsewhere.
-        if (!away && Login.PasswordEncrypted == LoadCredential())
+        // The older login has just opened an account here, and would open none elsewhere. Whoever comes in by Facebook gets a new one.
+        if (!IsAway && (Login.PasswordEncrypted == LoadCredential() || Service<IFacebookManager>().PreviouslyAuthorizedWithFacebook))
             foreach (var key in new[] { User_, Pass }) Preferences.Delete(key + Away);
         Preferences.Set(Apart, true);
     }

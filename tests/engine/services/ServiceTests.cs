@@ -65,10 +65,10 @@ public sealed class ServiceTests : IDisposable
     {
         for (var start = 1; start <= 3; start++)
         {
+            foreach (var file in Directory.GetFiles(folder)) File.SetAttributes(file, FileAttributes.ReadOnly);
             using (OneProgram.Take(folder)) Preferences.Set("start", start);
             Reopen();
             Assert.Equal(start, Preferences.GetInt("start"));
-            foreach (var file in Directory.GetFiles(folder)) File.SetAttributes(file, FileAttributes.ReadOnly);
         }
     }
 

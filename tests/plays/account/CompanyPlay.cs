@@ -82,6 +82,20 @@ public class CompanyPlay
         Assert.Empty(play.Failures);
     }
 
+    [Fact]
+    public async Task A_guest_who_comes_in_with_an_identity_elsewhere_is_himself_again_at_home()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Annabel");
+        play.Restart(game => game with { Away = true });
+        await SignIn(play, "Continue with Facebook", "Anna Berg");
+        play.Click("Terms");
+        play.Click("Play");
+        SeeLobbyAs(play, "AnnaB");
+        play.Restart();
+        SeeLobbyAs(play, "Annabel");
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public async Task A_friends_link_leads_to_his_room_and_into_the_shop_but_to_no_strange_server(bool known)
     {

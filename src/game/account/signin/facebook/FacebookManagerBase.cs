@@ -29,17 +29,20 @@ public abstract class FacebookManagerBase(
 
     public event Action? OnLoginFailed;
 
+    /// <summary>Who has signed in so on other servers is perhaps somebody else on the program's own.</summary>
+    static int Here => Client.Client.IsAway ? 2 : 1;
+
     public bool PreviouslyAuthorizedWithFacebook
     {
         get
         {
             var stored = Preferences.GetInt(IsFacebook);
             OrbLog.LogWarning(LogType.Facebook, "PreviouslyAuthorizedWithFacebook: {0} => {1}", Preferences.Has(IsFacebook), stored);
-            return stored == 1;
+            return stored == Here;
         }
         set
         {
-            if (value) Preferences.Set(IsFacebook, 1);
+            if (value) Preferences.Set(IsFacebook, Here);
             else Preferences.Delete(IsFacebook);
         }
     }

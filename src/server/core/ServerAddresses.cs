@@ -50,7 +50,7 @@ public sealed record ServerAddresses(
     /// <summary>Held by the server for as long as it runs.</summary>
     internal static FileStream? Lock(string dataFolder)
     {
-        Files.MakeWritable(dataFolder, "lock", "server.json", "ports.json", "game.db*", "certificate.*");
+        Files.MakeWritable(dataFolder, "lock", "server.json", "ports.json", "game.db*", "certificate.p*");
         try { return new FileStream(Path.Combine(dataFolder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException) { return null; }
     }

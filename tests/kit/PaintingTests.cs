@@ -47,17 +47,21 @@ public class PaintingTests
         }
     }
 
-    [Fact]
-    public void The_backdrop_fills_a_full_HD_screen_to_its_last_row()
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(2560, 1440)]
+    [InlineData(1337, 751)]
+    public void The_backdrop_fills_a_screen_to_its_last_pixels(int width, int height)
     {
-        using var world = new World { Screen = new(1920, 1080) };
+        using var world = new World { Screen = new(width, height) };
         (world.Renderer.Painters, world.Renderer.Background) = (1, SKColors.White);
         var canvas = new Node("canvas", world.Root);
         canvas.Add<CanvasRoot>();
         Kit.Backdrop(canvas);
         world.Step(0);
         using var seen = SKBitmap.FromImage(world.Renderer.Snapshot());
-        Assert.InRange(seen.GetPixel(900, 1079).Red, 0, seen.GetPixel(900, 1078).Red + 8);
+        Assert.InRange(seen.GetPixel(900, height - 1).Red, 0, seen.GetPixel(900, height - 2).Red + 8);
+        Assert.InRange(seen.GetPixel(width - 1, 500).Red, 0, seen.GetPixel(width - 2, 500).Red + 8);
     }
 
     static SKImage Draw(string page, int painters)

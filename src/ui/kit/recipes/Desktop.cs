@@ -9,9 +9,9 @@ public static class Desktop
     /// <summary>Plain teal with faint discs, behind the whole game.</summary>
     public static void Backdrop(SKCanvas c)
     {
-        var all = new SKRect(0, 0, 1600, 900);
-        c.Round(all, 0, Hue.Hex(0x2A93AD), Hue.Hex(0x19708C), Hue.Hex(0x0F4A64));
-        using (var glow = Radial(520, 420, 780, [Hue.Hex(0x7FE0DC).A(.45f), Hue.Hex(0x7FE0DC).A(0)])) c.DrawRect(all, glow);
+        using (var ground = Fill(new SKRect(0, 0, 1600, 900), Hue.Hex(0x2A93AD), Hue.Hex(0x19708C), Hue.Hex(0x0F4A64)))
+            c.DrawPaint(ground);
+        using (var glow = Radial(520, 420, 780, [Hue.Hex(0x7FE0DC).A(.45f), Hue.Hex(0x7FE0DC).A(0)])) c.DrawPaint(glow);
         var random = new Random(9);
         for (var i = 0; i < 60; i++)
             c.Disc(random.Next(1600), random.Next(900), 8 + random.Next(38),

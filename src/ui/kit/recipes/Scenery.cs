@@ -282,8 +282,9 @@ public static class Scenery
     /// <param name="emblem">Scattered instead of the discs.</param>
     public static void Backdrop(SKCanvas c, SKColor[] ground, SKColor shine, Sprite? emblem = null)
     {
-        c.Round(new SKRect(0, 0, 1334, 750), 0, ground);
-        using (var glow = Radial(482, 330, 620, [shine.A(.45f), shine.A(0)])) c.DrawRect(new SKRect(0, 0, 1334, 750), glow);
+        // Beyond its edges, too: where they don't end on whole pixels, what was there before would shine through.
+        using (var paint = Fill(new SKRect(0, 0, 1334, 750), ground)) c.DrawPaint(paint);
+        using (var glow = Radial(482, 330, 620, [shine.A(.45f), shine.A(0)])) c.DrawPaint(glow);
         var random = new Random(9);
         for (var i = 0; i < 46; i++)
         {

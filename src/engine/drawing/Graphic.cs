@@ -236,20 +236,21 @@ public abstract class Graphic : Component
         Prepare(scale, renderer);
         var shown = Picture!;
         using var paint = Shading(Shade);
-        var upright = m.SkewX == 0 && m.SkewY == 0 && m.ScaleX > 0 && m.ScaleY > 0;
-        if (upright && MathF.Abs(m.ScaleX - shown.Scale) < .001f && MathF.Abs(m.ScaleY - shown.Scale) < .001f)
+        canvas.Save();
+        // The last pixels of a picture may reach over its edges, where nothing would wipe them away.
+        canvas.ClipRect(Renderer.Pixels(m, Extent(size)));
+        if (m.SkewX == 0 && m.SkewY == 0 && MathF.Abs(m.ScaleX - shown.Scale) < .001f && MathF.Abs(m.ScaleY - shown.Scale) < .001f)
         {
             // Whole pixels: the picture is copied without being smoothed again.
             float x = MathF.Round(m.TransX) - shown.Pad, y = MathF.Round(m.TransY) - shown.Pad;
             canvas.DrawImage(shown.Image, x, y, new SKSamplingOptions(SKFilterMode.Nearest), paint);
-            return;
         }
-        canvas.Save();
-        // The last pixels of a coarse picture reach over its edges, where nothing would wipe them away.
-        canvas.ClipRect(Renderer.Pixels(m, Extent(size)));
-        canvas.Concat(m);
-        canvas.Scale(1 / shown.Scale);
-        canvas.DrawImage(shown.Image, -shown.Pad, -shown.Pad, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        else
+        {
+            canvas.Concat(m);
+            canvas.Scale(1 / shown.Scale);
+            canvas.DrawImage(shown.Image, -shown.Pad, -shown.Pad, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        }
         canvas.Restore();
     }
 

@@ -380,7 +380,7 @@ public sealed class Renderer : IDisposable
                     World.Report(e, g);
                     continue;
                 }
-                if (bounds.IntersectsWith(limits))
+                if (SKRectI.Inflate(bounds, -1, -1).IntersectsWith(limits))
                     layer.Items.Add(new DrawItem
                     { Graphic = g, Matrix = matrix, Bounds = bounds, Clip = limits, Alpha = alpha, Hit = hit, Whole = whole });
             }
@@ -407,11 +407,11 @@ public sealed class Renderer : IDisposable
             height - m.M32 - r.Left * m.M12 - r.Top * m.M22 + nudge.Y, 0, 0, 1);
     }
 
-    /// <summary>All pixels that an area touches.</summary>
+    /// <summary>All pixels that an area touches, and one more around them: kept pictures move to the next whole pixel.</summary>
     internal static SKRectI Pixels(in SKMatrix matrix, SKRect area)
     {
         var r = matrix.MapRect(area);
-        return new((int)MathF.Floor(r.Left + .01f), (int)MathF.Floor(r.Top + .01f), (int)MathF.Ceiling(r.Right - .01f) + 1,
+        return new((int)MathF.Floor(r.Left + .01f) - 1, (int)MathF.Floor(r.Top + .01f) - 1, (int)MathF.Ceiling(r.Right - .01f) + 1,
             (int)MathF.Ceiling(r.Bottom - .01f) + 1);
     }
 

@@ -231,6 +231,19 @@ public class RendererTests
     }
 
     [Fact]
+    public void What_fills_more_than_its_place_leaves_no_line_behind_when_it_moves()
+    {
+        using var world = new World(200, 100);
+        var lamp = new Node("lamp", world.Root).Place(20, 20, 50, 50);
+        lamp.Add<Lamp>().Kept = true;
+        world.Step(.016);
+        lamp.AnchoredPosition += new Vector2(5, -5);
+        world.Step(.016);
+        Assert.Equal((SKColors.Black, SKColors.Black, new SKColor(0, 60, 0)),
+            (Pixel(world, 19, 40), Pixel(world, 40, 19), Pixel(world, 40, 40)));
+    }
+
+    [Fact]
     public void Order_clipping_groups_and_canvases_hold()
     {
         using var world = new World(100, 100);

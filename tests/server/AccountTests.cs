@@ -233,8 +233,8 @@ public class AccountTests
         Assert.True((await next.SignIn(who)).svip);
     }
 
-    [Theory, InlineData(0, ""), InlineData(1, "vip"), InlineData(2, "vip svip")]
-    public async Task A_super_member_has_what_members_have(int level, string rooms)
+    [Theory, InlineData(0, "", 2), InlineData(1, "vip", 2), InlineData(2, "vip svip", 3)]
+    public async Task A_super_member_has_what_members_have(int level, string rooms, int gifts)
     {
         await using var server = await TestServer.Start();
         using var client = await server.Enter(await server.CreateGuest("Anna"));
@@ -243,6 +243,9 @@ public class AccountTests
         var open = await server.Server.Run(game => game.Rooms.Where(r => r.Data.Vip || r.Data.SuperVip)
             .Where(r => game.Feature<RoomList>().Admits(r, game.Accounts.Find("Anna"))).Select(r => r.Data.Vip ? "vip" : "svip").Distinct());
         Assert.Equal((rooms, level > 0, level > 1), (string.Join(' ', open), told.vip, told.svip));
+        // His client looks for his hourly gifts among those of members.
+        var hourly = (await client.Expect<SLpsData>()).segments![1].levels![0].hourlyGifts!;
+        Assert.Equal(hourly[0]![0].amount * gifts, hourly[1]![0].amount);
     }
 
     [Fact]

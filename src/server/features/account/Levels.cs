@@ -22,7 +22,10 @@ public sealed class Levels(Game game) : Feature(game)
             string.Join(';', locks.Where(l => l.Level > 1).Select(l => $"{l.price * Ledger.Coin}:{l.Level}"));
     }
 
-    public override void Loaded(Player player) => player.Send(Table(player.Account));
+    public override void Loaded(Player player) => Tell(player);
+
+    /// <summary>Also when he becomes a member: his hourly gifts are others then.</summary>
+    public void Tell(Player player) => player.Send(Table(player.Account));
 
     SLpsData Table(Account account) => new()
     {

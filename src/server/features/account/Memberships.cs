@@ -60,6 +60,7 @@ public sealed class Memberships(Game game) : Feature(game)
     {
         Remember(player);
         player.Room!.Send(Describe(player));
+        Game.Feature<Levels>().Tell(player);
         Game.Feature<Presence>().Changed(player.Id);
     }
 

@@ -48,6 +48,13 @@ public static class DataFolder
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // whoever needs it will say so
     }
 
+    /// <summary>Windows deletes nothing that is write-protected.</summary>
+    public static void Delete(string file)
+    {
+        AllowWriting(file);
+        File.Delete(file);
+    }
+
     /// <summary>Windows lets nobody replace a file while somebody reads it: a virus scanner, a backup, this program itself.</summary>
     static void Replace(string file, string by)
     {

@@ -97,7 +97,7 @@ public abstract class CacheSystem : ICacheSystem
     {
         if (!_urlToLinkMap.Remove(url, out var link) || !File.Exists(FileOf(link))) return;
         OrbLog.Log(TypeLog.CacheSystem, "Remove file from cache: {0}", FileOf(link));
-        File.Delete(FileOf(link));
+        DataFolder.Delete(FileOf(link));
     }
 
     /// <summary>Reads the index at the first use, which is not on the main thread, and drops what was not looked at for long.</summary>

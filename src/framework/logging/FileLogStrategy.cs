@@ -187,7 +187,7 @@ public class FileLogStrategy : BaseFileLogStrategy
             if (File.Exists(oldest))
             {
                 total -= new FileInfo(oldest).Length;
-                File.Delete(oldest);
+                DataFolder.Delete(oldest);
             }
             _logsFileNames.RemoveLog(oldest);
         }

@@ -37,7 +37,7 @@ public class PersistenceDataService(ISerializer _serializer) : IPersistenceDataS
     public void Save<T>(T record) => Guard<T>("Save",
         () => DataFolder.Write(PathOf<T>(), ProtectedStorage.Protect(_serializer.Serialize(record)), ownerOnly: true));
 
-    public void Clear<T>() => Guard<T>("Clear", () => File.Delete(PathOf<T>()));
+    public void Clear<T>() => Guard<T>("Clear", () => DataFolder.Delete(PathOf<T>()));
 
     static void Guard<T>(string what, Action action)
     {

@@ -71,7 +71,7 @@ namespace Orb.Framework.UserConfig.Core.Delivery
             try
             {
                 foreach (var line in File.ReadAllLines(_filePath)) Restore(line);
-                File.Delete(_filePath);
+                DataFolder.Delete(_filePath);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { OrbLog.LogException(e); }
         }
@@ -113,7 +113,7 @@ namespace Orb.Framework.UserConfig.Core.Delivery
         {
             try
             {
-                if (_messageQueue.Count == 0) File.Delete(_filePath);
+                if (_messageQueue.Count == 0) DataFolder.Delete(_filePath);
                 else DataFolder.Write(_filePath, string.Concat(_messageQueue.Select(dto => JsonSerializer.Serialize(dto) + "\n")));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { OrbLog.LogException(e); }

@@ -144,7 +144,7 @@ public sealed class ContentStore(string folder)
 
     static void Delete(string file)
     {
-        try { File.Delete(file); }
+        try { DataFolder.Delete(file); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             OrbLog.LogWarning(LogType.AssetBundles, "{0}", e.Message);

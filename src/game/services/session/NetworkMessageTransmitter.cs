@@ -33,7 +33,7 @@ namespace Orb.Framework.Analytics.UserSession.Delivery
             {
                 foreach (var line in File.ReadLines(_filePath))
                     _messageQueue.Enqueue(JsonSerializer.Deserialize<EventDto>(line) ?? throw new JsonException("An event is missing."));
-                File.Delete(_filePath);
+                DataFolder.Delete(_filePath);
             }
             catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException) { OrbLog.LogException(e); }
         }
@@ -60,7 +60,7 @@ namespace Orb.Framework.Analytics.UserSession.Delivery
             {
                 if (_messageQueue.Count > 0)
                     DataFolder.Write(_filePath, string.Concat(_messageQueue.Select(e => JsonSerializer.Serialize(e) + "\n")));
-                else if (File.Exists(_filePath)) File.Delete(_filePath);
+                else if (File.Exists(_filePath)) DataFolder.Delete(_filePath);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { OrbLog.LogException(e); }
         }

@@ -37,8 +37,9 @@ public sealed partial class Client
     void PartLogins()
     {
         if (Preferences.GetBool(Apart)) return;
-        // The older login has just opened an account here, and would open none elsewhere. Whoever comes in by Facebook gets a new one.
-        if (!IsAway && (Login.PasswordEncrypted == LoadCredential() || Service<IFacebookManager>().PreviouslyAuthorizedWithFacebook))
+        // The older login has just opened an account here, and would open none elsewhere. Facebook brings a new credential for it.
+        if (!IsAway && (Login.PasswordEncrypted == LoadCredential()
+            || UserName.Name == SavedName && Service<IFacebookManager>().PreviouslyAuthorizedWithFacebook))
             foreach (var key in new[] { User_, Pass }) Preferences.Delete(key + Away);
         Preferences.Set(Apart, true);
     }

@@ -75,8 +75,8 @@ public class BetTests
         Assert.Empty(anna.Seen.OfType<SBingoBetWinners>());
     }
 
-    [Fact]
-    public async Task A_bet_of_an_account_that_damage_has_taken_holds_no_room_up()
+    [Theory, InlineData("accounts", 0), InlineData("bingo_cards", 4950 + 1625)]
+    public async Task A_bet_is_paid_after_damage_unless_its_account_is_lost_and_holds_no_room_up(string lost, long balance)
     {
         await using var server = await TestServer.Start(o => o with { Adjust = content => content.Rooms.RemoveAll(r => r.Port != Room) });
         using (var anna = await Join(server, await server.CreateGuest("Anna")))
@@ -90,12 +90,14 @@ public class BetTests
         server.Server.Command("balls 7");
         await server.Server.Run(g =>
         {
-            g.Db.Script("PRAGMA foreign_keys = OFF; DELETE FROM accounts");
+            g.Db.Script("PRAGMA foreign_keys = OFF; DELETE FROM " + lost);
             return true;
         });
         await server.Restart();
         using var berta = await Join(server, await server.CreateGuest("Berta"));
         Assert.Contains(Enumerable.Range(0, 200), _ => server.Server.Command("next").Contains("Buying"));
+        Assert.Equal(balance * Coin,
+            await server.Server.Run(g => g.Accounts.Find("Anna") is { } anna ? g.Ledger.Balance(anna, Unit.Coins) : 0));
     }
 
     [Fact]

@@ -77,7 +77,7 @@ public sealed class KeptRounds(Game game) : Feature(game)
     {
         foreach (string table in new[] { "bingo_cards", "bets", "bingo_treasures" })
             Db.Run($"DELETE FROM {table} WHERE account NOT IN (SELECT id FROM accounts)");
-        Db.Run("DELETE FROM bingo_rounds WHERE id NOT IN (SELECT round FROM bingo_cards)");
+        Db.Run("DELETE FROM bingo_rounds WHERE id NOT IN (SELECT round FROM bingo_cards UNION SELECT round FROM bets)");
     }
 
     IEnumerable<(Bot, int)> BotsOf(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(b => b.Split(':'))

@@ -83,6 +83,8 @@ public class MirrorLook : Graphic
         base.OnDisable();
         camera?.Dispose();
         (camera, until) = (null, null);
+        // Next time it may show nothing. The last frames may still be painted from these, so they are left to the collector.
+        pictures.Clear();
     }
 
     protected override void OnUpdate()

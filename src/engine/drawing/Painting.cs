@@ -73,10 +73,8 @@ sealed class Painting
         foreach (var stage in Enum.GetValues<Stage>())
         {
             if (stages[(int)stage].Count is > 0 and var count) Parallel.For(0, Math.Min(Painters, count), _ => Paint(stage));
-            // A failure is told once, and the next frame paints again.
-            var begun = helpers.ToArray();
+            Task.WaitAll(helpers);
             helpers.Clear();
-            Task.WaitAll(begun);
         }
         foreach (var p in pictures) p.Dispose();
         foreach (var s in sheets) s.Leave();

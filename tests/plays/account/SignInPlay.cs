@@ -217,7 +217,10 @@ public class SignInPlay
         if (!play.Sees("Congratulations!"))
         {
             SeeLobbyAs(play, "Annabel");
-            play.Click("Play");
+            // The answer may have been on its way.
+            play.Until(() => play.Sees("Congratulations!") || play.Find("Terms")?.GetInParents<Selectable>() is { Interactable: true },
+                "an answer or another try");
+            if (!play.Sees("Congratulations!")) play.Click("Play");
         }
         play.See("Congratulations!");
         play.Restart();

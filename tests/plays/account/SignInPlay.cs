@@ -3,9 +3,7 @@ using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Login;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
-using Orb.Common.Game;
 using Orb.Common.Guest;
-using Orb.Framework.Core.Signals;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -208,21 +206,15 @@ public class SignInPlay
         play.Press(Key.Enter);
         play.See("Please agree to the terms of use first.");
         play.Click("Terms");
-        // Nobody hears what is said at the moment of a loss; it can be said again. Now and then the connection is back before.
-        var lost = false;
-        Service<ISignalSubscriber>().Subscribe<StateChangeSignal>(_ => lost = true);
+        // What is said at the moment of a loss is heard late or never: it can be said again.
         play.Server.Command("drop");
         play.Click("Play");
-        play.Until(() => lost || play.Sees("Congratulations!"), "the loss to be noticed");
-        if (!play.Sees("Congratulations!"))
+        play.Until(() =>
         {
-            SeeLobbyAs(play, "Annabel");
-            // The answer may have been on its way.
-            play.Until(() => play.Sees("Congratulations!") || play.Find("Terms")?.GetInParents<Selectable>() is { Interactable: true },
-                "an answer or another try");
-            if (!play.Sees("Congratulations!")) play.Click("Play");
-        }
-        play.See("Congratulations!");
+            if (play.Sees("Congratulations!")) return true;
+            if (play.Controls().FirstOrDefault(c => c.Name == "Play") is { } again) play.Click(again);
+            return false;
+        }, "the account");
         play.Restart();
         SeeLobbyAs(play, "Annabel");
 

@@ -148,7 +148,9 @@ public sealed partial class Client
 
     void SignIn()
     {
-        if (string.IsNullOrWhiteSpace(UserName.Name)) LoginScreen.ShowScreen(ScreenMode.SignIn);
+        // A guest's account that is just being made has no credential yet. When it is there, the player is signed in; otherwise he asks again.
+        var isCreating = string.IsNullOrEmpty(Login.PasswordEncrypted) && Service<IGuestEngine>().IsCreatingGuest;
+        if (string.IsNullOrWhiteSpace(UserName.Name) || isCreating) LoginScreen.ShowScreen(ScreenMode.SignIn);
         else if (!Login.CheckNameInUse()) Login.Login(reloading: false);
         SetLoadingStatus(Text("LB_WAITING_FOR_LOGGING_IN"));
     }

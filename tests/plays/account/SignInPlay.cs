@@ -3,6 +3,7 @@ using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Login;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.Client.content.dialogs.guest;
 using Orb.Common.Guest;
 
 namespace Orb.Game.Tests.Plays;
@@ -282,7 +283,11 @@ public class SignInPlay
         play.Click("Play as a guest");
         play.See("Choose a name");
         play.Type("Annabel");
-        await Interrupt(play, () => play.Press(Key.Enter));
+        await Interrupt(play, () =>
+        {
+            play.Press(Key.Enter);
+            play.Until(() => !LoginScreen.Instance.chooseNameDialog.IsWaiting(), "the end of the question");
+        });
         play.ChooseName("Annabel");
         SeeLobbyAs(play, "Annabel");
 
@@ -292,6 +297,24 @@ public class SignInPlay
         play.Click("OK");
         play.ChooseName("Bob");
         SeeLobbyAs(play, "Bob");
+    }
+
+    [Fact]
+    public async Task A_guest_whose_name_is_accepted_while_the_connection_comes_back_is_in()
+    {
+        await using var play = await Play.Start();
+        play.Click("Accept");
+        play.Click("Play as a guest");
+        play.See("Choose a name");
+        var asked = false;
+        Service<IMessageSubscriber>().Subscribe<SQueryLoginSync>(_ =>
+        {
+            if (!asked) Service<IGuestEngine>().CreateGuest("Annabel");
+            asked = true;
+        });
+        play.Server.Command("drop");
+        play.Until(() => asked, "the new connection");
+        SeeLobbyAs(play, "Annabel");
     }
 
     static async Task Interrupt(Play play, Action? meanwhile = null)

@@ -50,6 +50,7 @@ public class GuestEngine : IGuestEngine
     }
 
     public event CreateGuestAnswerHandler? CreateGuestAnswer;
+    public bool IsCreatingGuest { get; private set; }
 
     static Client.Client Client => Env.GetClient();
     static bool IsLoading => Client.StateId == Protocol.STATE_LOADING;
@@ -61,7 +62,7 @@ public class GuestEngine : IGuestEngine
 
     public void CreateGuest(string username)
     {
-        _currentUserManager.Name = username;
+        (_currentUserManager.Name, IsCreatingGuest) = (username, true);
         var message = _notifySender.GetMessage<CCreateGuestNotify>();
         message.Username = username;
         _notifySender.Send(message);
@@ -69,6 +70,7 @@ public class GuestEngine : IGuestEngine
 
     public void CreateGuestResult(bool success, string? userName, string? encryptedPassword)
     {
+        IsCreatingGuest = false;
         if (success)
         {
             _loginManager.PasswordEncrypted = encryptedPassword ?? "";

@@ -10,6 +10,9 @@ public interface IGuestEngine : IDisposable
 
     void CreateGuest(string username);
 
+    /// <summary>An account has been asked for, and nobody has answered yet.</summary>
+    bool IsCreatingGuest { get; }
+
     /// <summary>The web has answered <see cref="CreateGuest"/>.</summary>
     void CreateGuestResult(bool success, string? userName, string? encryptedPassword);
 

@@ -45,7 +45,8 @@ public class ChooseNameDialog : AbstractLoginDialogPresenter<ChooseNameViewPhone
             return;
         }
         View.Finish();
-        _guestEngine.IngameLogin(View.GetUserName(), encryptedPassword ?? "", rememberMe: false, auto: true, result =>
+        // The player may be typing another one.
+        _guestEngine.IngameLogin(userName ?? View.GetUserName(), encryptedPassword ?? "", rememberMe: false, auto: true, result =>
         {
             if (result.Success) Env.GetClient().ChangeRoom(false, false, LoginScreen.HideScreen);
             else SetError(result.ErrorMsg);

@@ -108,7 +108,7 @@ string? Folder(Option<string> option) => said.GetValue(option) is { } folder ? P
 // Before, "dotnet run" began in the project's folder: whoever has accounts there under this name keeps them.
 static string? Former(string? data)
 {
-    if (data == null || Directory.Exists(data)) return null;
+    if (data == null || File.Exists(Path.Combine(data, "game.db"))) return null;
     string former = Path.GetFullPath(data, Path.GetFullPath("../../..", AppContext.BaseDirectory));
     return File.Exists(Path.Combine(former, "game.db")) ? former : null;
 }

@@ -20,10 +20,14 @@ public sealed partial class Client
     /// </summary>
     static string Here(string key) => IsAway ? key + Away : key;
 
+    /// <summary>The older login was Facebook's, whoever has signed in since.</summary>
+    static bool wasFacebook;
+
     public static void ChooseLogin(Uri roomList, bool away)
     {
         IsAway = away;
         if (Preferences.GetBool(Apart)) return;
+        wasFacebook = Service<IFacebookManager>().PreviouslyAuthorizedWithFacebook;
         // Older versions kept one login for all servers. Until somebody has signed in, it counts wherever it may belong.
         var server = Preferences.GetText(Server);
         var abroad = server != "" && !ServerTrust.IsLoopback(server);
@@ -39,7 +43,7 @@ public sealed partial class Client
         if (Preferences.GetBool(Apart)) return;
         // The older login has just opened an account here, and would open none elsewhere. Facebook brings a new credential for it.
         if (!IsAway && (Login.PasswordEncrypted == LoadCredential()
-            || UserName.Name == SavedName && Service<IFacebookManager>().PreviouslyAuthorizedWithFacebook))
+            || UserName.Name == SavedName && wasFacebook))
             foreach (var key in new[] { User_, Pass }) Preferences.Delete(key + Away);
         Preferences.Set(Apart, true);
     }

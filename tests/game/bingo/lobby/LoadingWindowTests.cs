@@ -77,4 +77,19 @@ public sealed class LoadingWindowTests : IDisposable
         Assert.Empty(stage.World.Root.All<LoadingWindowView>());
         Assert.Empty(stage.Failures);
     }
+
+    [Fact]
+    public void Who_reads_a_notice_on_it_for_long_is_not_told_that_loading_takes_long()
+    {
+        int Notices() => stage.World.Root.All<WindowConfirmationView>().Count;
+        loading.OpenLoadingWindow();
+        stage.Run();
+        var notice = stage.Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters())!;
+        stage.Run(44);
+        notice.Close();
+        stage.Run(2);
+        Assert.Equal(0, Notices());
+        stage.Run(44);
+        Assert.Equal(1, Notices());
+    }
 }

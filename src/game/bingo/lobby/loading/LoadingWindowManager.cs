@@ -91,12 +91,13 @@ public class LoadingWindowManager : ILoadingWindowManager
         {
             yield return null;
             if (_closing) TryToCloseWindow();
+            // A window above it asks or explains something. Only when that is closed does the player wait for the game.
+            if (!_loaded && _windowManager.GetActiveWindow()?.Controller != controller) News();
             if (_closing || Clock.RealNow < _deadline) continue;
             if (_loaded) TryToCloseWindow();
-            // A window above it already asks or explains something.
-            else if (_windowManager.GetActiveWindow()?.Controller == controller)
+            else
                 Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_LOADING_TAKES_LONG"),
-                    Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", Env.GetClient().Reload));
+                    Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", static () => Env.GetClient().Reload()));
             News();
         }
     }

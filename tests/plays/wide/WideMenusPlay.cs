@@ -186,7 +186,7 @@ public class WideMenusPlay
         play.Click("Play");
         play.SeeLobby();
 
-        // Gifts are for those with an account. The bar counts each of them.
+        // Gifts are for those with an account. The bar counts each of them once.
         await play.Server.Run(g =>
         {
             g.Accounts.Register(g.Accounts.Find("Marlene")!, null, "marlene@pier.example", Accounts.HashPassword("secret"));
@@ -200,6 +200,8 @@ public class WideMenusPlay
             play.Click("Collect");
             play.Click("Claim!");
             play.See(coins);
+            play.Wait(1.5);
+            Assert.True(play.Sees(coins));
         }
         Assert.Empty(play.Failures);
     }

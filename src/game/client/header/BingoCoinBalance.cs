@@ -75,6 +75,8 @@ public class BingoCoinBalance : Component
     public IEnumerator PlayCoinsAnimation(BingoPrizeType type, long winst, long fromBalance, bool countTowardsCurrentBalance,
         bool? forceRemoveCents = null)
     {
+        // It counts up as soon as the balance comes.
+        if (followTime > 0) yield break;
         var counts = fromBalance < 0 || fromBalance >= lastBalance;
         yield return Env.StartCoroutine(StartCoinsAnimation(type, winst, countTowardsCurrentBalance, forceRemoveCents, counts));
     }

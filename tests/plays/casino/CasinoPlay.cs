@@ -265,6 +265,8 @@ public class CasinoPlay
         play.SeeLobby();
         Open(play, "Blackjack");
         play.Until(() => Ready("StandMove"), "the hand");
+        play.Wait(1);
+        Assert.False(play.Sees("Press Deal to play"));
         Save(play, "blackjack-3");
         play.Click("DoubleMove");
         play.Until(() => play.Texts().Any(t => t.StartsWith("You won")), "the win");

@@ -189,7 +189,8 @@ public class ScorePanel : RectTransformPanel
     /// <param name="delay">It stays a moment, to be read.</param>
     public void Hide(bool delay = false, Action? callback = null)
     {
-        if (!IsVisible) return;
+        // What has just been said may not have begun to grow.
+        if (!IsVisible && activeText is not { Node.Active: true }) return;
         tween?.Kill();
         if (activeText == null)
         {

@@ -15,8 +15,8 @@ public abstract class PlayerInfoComponentViewBase : Component
     public AvatarImageSquare avatar = null!;
     public AvatarFrameView avatarFrame = null!;
 
-    /// <summary>A crown needs room above the picture.</summary>
-    public void MakeRoom(Rank rank) => avatar.Centred(42, rank > Rank.Vip ? 44 : 35, 62);
+    /// <summary>A crown or a frame's ornament reaches above the picture.</summary>
+    public void MakeRoom(bool above) => avatar.Centred(42, above ? 44 : 35, 62);
 }
 
 public class PlayerInfoComponentViewMobile : PlayerInfoComponentViewBase
@@ -41,14 +41,17 @@ public abstract class PlayerInfoComponentBase : IPlayerInfoComponent
 
     public void SetAvatarFrame()
     {
-        if (_activeItemsManager.ActiveItems?.TryGetValue(_activeItemsManager.CommonAvatarFrameTypeId, out var frame) == true)
-            _avatarFrameManager.SetAvatarFrame(frame, View.avatarFrame);
+        if (Frame is { } frame) _avatarFrameManager.SetAvatarFrame(frame, View.avatarFrame);
         SetFrame(_membershipManager.CurrentUserMembership);
     }
 
+    long? Frame => _activeItemsManager.ActiveItems?.TryGetValue(_activeItemsManager.CommonAvatarFrameTypeId, out var frame) == true
+        ? frame
+        : null;
+
     public void SetFrame(Flags membership)
     {
-        View.MakeRoom(membership.ToRank());
+        View.MakeRoom(membership.ToRank() > Rank.Vip || Frame > 0 && Frame != _avatarFrameManager.DefaultActiveFrame?.Id);
         _avatarFrameManager.SetMembership(membership, View.avatarFrame, enlarged: false);
     }
 }

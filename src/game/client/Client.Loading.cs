@@ -148,7 +148,7 @@ public sealed partial class Client
 
     void SignIn()
     {
-        // A guest's account that is just being made has no credential yet. When it is there, the player is signed in; otherwise he asks again.
+        // A guest's account that is just being made has no credential yet. Its answer signs him in; if none comes, he asks again.
         var isCreating = string.IsNullOrEmpty(Login.PasswordEncrypted) && Service<IGuestEngine>().IsCreatingGuest;
         if (string.IsNullOrWhiteSpace(UserName.Name) || isCreating) LoginScreen.ShowScreen(ScreenMode.SignIn);
         else if (!Login.CheckNameInUse()) Login.Login(reloading: false);

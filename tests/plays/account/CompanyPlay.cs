@@ -102,7 +102,8 @@ public class CompanyPlay
         await using var play = await Play.Start();
         play.Click("Accept");
         play.See("Play as a guest");
-        foreach (var key in new[] { "User", "PassEncrypted" }) Preferences.Set(key, "Berta");
+        // Even if the guest there has the name that she gets here.
+        foreach (var key in new[] { "User", "PassEncrypted" }) Preferences.Set(key, "AnnaB");
         Preferences.Set("server", "friend.example");
         play.Restart();
         play.Click("Back");
@@ -110,7 +111,7 @@ public class CompanyPlay
         play.Click("Terms");
         play.Click("Play");
         SeeLobbyAs(play, "AnnaB");
-        Assert.Equal("Berta", NameElsewhere());
+        Assert.Equal("AnnaB", NameElsewhere());
 
         // Had she been at home in the older version, nobody elsewhere would get her credential.
         Preferences.Delete("LoginsApart");

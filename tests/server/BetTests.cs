@@ -86,8 +86,8 @@ public class BetTests
             anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 1));
             anna.Send(Bet(7));
             await anna.Expect<SBingoBetBetAccepted>();
+            server.Server.Command("balls 7");
         }
-        server.Server.Command("balls 7");
         await server.Server.Run(g =>
         {
             g.Db.Script("PRAGMA foreign_keys = OFF; DELETE FROM " + lost);

@@ -93,6 +93,7 @@ public class RegattaTests
             server.Server.Command("sail 100");
         }
         // The next one ends while she is away.
+        while (await server.Server.Run(game => game.Players.Count) > 0) await Task.Delay(10);
         server.Server.Command("regatta 0");
         while (await server.Server.Run(game => game.Db.Value<int>("SELECT count(*) FROM regattas")) < 3)
             await Task.Delay(100);

@@ -14,6 +14,8 @@ public class ServerTests
     {
         await using var server = await TestServer.Start();
         using var client = await server.Enter("Anna");
+        // The connection that made her account may still be ending.
+        while (await server.Server.Run(game => game.Connections.Count) > 1) await Task.Delay(10);
         Assert.Contains("Anna hasn't that much", server.Server.Command("coins -100000"));
         foreach (var (command, id) in new (string, short)[]
             {

@@ -174,9 +174,9 @@ public class SignInPlay
         SeeLobbyAs(play, "Annabel");
 
         // The next loss is mended as ever.
+        var lost = play.Server.Run(game => game.Players.Values.Single().Connection).Result;
         Assert.Equal("1 clients.", play.Server.Command("drop"));
-        play.Until(() => play.Server.Run(game => game.Players.Count).Result == 0, "the loss");
-        play.Until(() => play.Server.Run(game => game.Players.Count).Result == 1, "the way back");
+        play.Until(() => play.Server.Run(game => game.Players.Values.Any(p => p.Connection != lost)).Result, "the way back");
         SeeLobbyAs(play, "Annabel");
 
         play.Server.Command("elsewhere");

@@ -105,7 +105,7 @@ public class ConnectionPlay
         SetPatience(3);
         await play.Server.Run(game =>
         {
-            game.Connections.Single().Send(new SUpdateRoomList
+            game.Players.Values.Single().Connection.Send(new SUpdateRoomList
             {
                 full = garbled == null,
                 address = garbled == null ? null : game.Rooms.ToDictionary(r => (short)r.Port, _ => (string?)garbled),
@@ -132,7 +132,7 @@ public class ConnectionPlay
         Service<BingoNetClient>().Subscribe<SParam>(Protocol.S_PARAM, m => order.Add($"{m.value} after {Env.GetString("TURN", "0")}"));
         await play.Server.Run(game =>
         {
-            var connection = game.Connections.Single();
+            var connection = game.Players.Values.Single().Connection;
             for (var i = 0; i < 30; i += 3)
             {
                 connection.Send(Turn(i + 1));

@@ -2,6 +2,7 @@ using System.Net;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.Friends;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
@@ -47,7 +48,7 @@ public class CompanyPlay
     static void ConnectFromFriends(Play play)
     {
         play.Server.Command("param Annabel ENABLE_FRIENDS_DIALOG_FB_CONNECT_BUTTON true");
-        play.Wait(.2);
+        play.Until(() => Service<FriendsConfig>().EnableFriendsDialogFBConnectButton, "the setting");
         play.Click("friends");
         play.Click("Connect Facebook");
         play.See("Keep your place");

@@ -1,4 +1,5 @@
 using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.LiveBingo;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -34,6 +35,7 @@ public class LiveBingoPlay
 
         // The show ends, and the next one has a new card.
         play.Server.Command("live next 90");
+        play.Until(() => Service<ILiveBingoManager>().LiveBingoResponse is { userData: null }, "the next show");
         play.SeeLobby();
         play.Click("LiveBingo");
         play.See("Get my card");

@@ -33,6 +33,7 @@ public class ClansPlay
         play.See("Old Anchors has received your application. The leader will decide.");
         play.Click("Confirm");
         play.See("Applied");
+        play.See("Salty Aces"); // the whole list comes back
         play.Wait(.5);
         Save(play, "clans-applied");
         play.Click("Take back");

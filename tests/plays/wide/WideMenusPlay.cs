@@ -100,6 +100,7 @@ public class WideMenusPlay
         play.Until(() => Service<IFriendsManager>().IsFriend("Captain_Bo"), "a friend");
         foreach (var bot in new[] { "Zoe_S", "Hugo_M" }) play.Server.Command($"friend {bot} ask Marlene");
         play.Server.Command("friend Captain_Bo go Regatta");
+        play.Until(() => Service<IFriendsManager>().FriendList.getReceivedRequests().Count == 2, "their questions");
         play.Click("friends");
         play.Wait(1);
         var asks = play.See("menu_friends").All<ItemRequestView>();

@@ -7,6 +7,7 @@ using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.WheelOfFortune;
 using Orb.Engine;
 using Orb.Game.Kit;
 using static Orb.Driver.Services;
@@ -24,6 +25,8 @@ public sealed partial class Play
         Until(
             () => Env.GetClient()?.StateId is not (null or Protocol.STATE_LOADING or Protocol.STATE_RELOADING)
                 && Service<ICurrentUserManager>().Name == name, $"{name} to be in");
+        // Its button comes with the first spin and pushes the others aside.
+        Until(() => Service<IWheelOfFortuneManager>().GetTotalNumberOfSpins() > 0, "the wheel");
     }
 
     /// <summary>A new guest, from the sign-in screen.</summary>

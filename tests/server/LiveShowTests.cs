@@ -47,6 +47,15 @@ public class LiveShowTests
         server.Server.Command("live next 80");
         Assert.InRange(Coins() - after, 25_000, 50_000);
 
+        // Damage may take an account and leave its card for the next show.
+        Assert.True((await Claim(await Token())).TryGetProperty("card", out _));
+        await server.Server.Run(game =>
+        {
+            game.Db.Script("PRAGMA foreign_keys = OFF; DELETE FROM accounts");
+            return true;
+        });
+        await server.Restart();
+
         async Task<string?> Token()
             => (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", anna.Uid.ToString()), ("password", who.Credential)))
                 .GetProperty("accessToken").GetString();

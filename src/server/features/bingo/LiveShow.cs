@@ -123,7 +123,9 @@ public sealed class LiveShow(Game game) : Feature(game)
         guests.Clear();
         won.Clear();
         notices.Clear();
-        foreach (var (account, numbers) in Db.Rows("SELECT account, numbers FROM live_cards WHERE show = @0",
+        // Damage may have taken accounts and left their cards.
+        foreach (var (account, numbers) in Db.Rows(
+            "SELECT account, numbers FROM live_cards WHERE show = @0 AND account IN (SELECT id FROM accounts)",
             r => (r.GetInt32(0), (byte[])r[1]), id)) cards[Accounts.Find(account)!] = new BingoCard([.. numbers.Select(n => (sbyte)n)]);
         var dealer = new Random((int)id);
         string[] names = [.. Content.Bots.People.SelectMany(p => p.Names)];

@@ -113,6 +113,10 @@ public class ClanTests
         Assert.Equal(0, (await bertAgain.Expect<SClanDisband>()).statusCode);
         bertAgain.Send(new CClanJoin { clanId = clan.id });
         Assert.Equal(5, (await bertAgain.Expect<SClanJoin>()).statusCode);
+
+        // Damage may take the clans and leave their people.
+        await server.Server.Run(game => game.Db.Run("DELETE FROM clans"));
+        await server.Restart();
     }
 
     [Fact]

@@ -38,6 +38,8 @@ public sealed class Crews(Game game) : Feature(game)
 
     List<Crew> Load()
     {
+        // Damage may have taken clans and left their people, who could be in no other.
+        Db.Run("DELETE FROM clansmen WHERE clan NOT IN (SELECT id FROM clans)");
         var crews = Db.Rows("SELECT id, name, description, badge, region, type FROM clans ORDER BY id", r => new Crew(r.GetInt64(0))
         {
             Name = r.GetString(1), Description = r.GetString(2), Badge = (sbyte)r.GetInt32(3), Region = r.GetInt32(4),

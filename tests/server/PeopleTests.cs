@@ -222,5 +222,16 @@ public class PeopleTests
         Assert.False((await SignIn("secret")).GetProperty("result").GetBoolean());
         Assert.False((await server.Rest(HttpMethod.Get, user, token)).GetProperty("result").GetBoolean());
         Assert.StartsWith("0", await server.Http.GetStringAsync("scripts/checkNickname.php?nickname=Anna"));
+
+        // Damage may take an account and leave what opened it, which can open another then.
+        Assert.Equal("Done.", server.Server.Command("link Bert facebook"));
+        await server.Server.Run(game =>
+        {
+            game.Db.Script("PRAGMA foreign_keys = OFF; DELETE FROM accounts");
+            return true;
+        });
+        await server.Restart();
+        await server.CreateGuest("Bert");
+        Assert.Equal("Done.", server.Server.Command("link Bert facebook"));
     }
 }

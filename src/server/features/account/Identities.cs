@@ -134,7 +134,8 @@ public sealed class Identities(Game game) : Feature(game)
     public bool Link(Account account, Identity who) => Db.Transaction(() =>
     {
         if (Owner(who) is { } owner) return owner == account;
-        Db.Run("INSERT INTO identities VALUES (@0, @1, @2)", who.Company, who.Name, account.Id);
+        // Damage may have taken the account that it opened.
+        Db.Run("INSERT OR REPLACE INTO identities VALUES (@0, @1, @2)", who.Company, who.Name, account.Id);
         Accounts.EndGuest(account);
         return true;
     });

@@ -79,8 +79,7 @@ public class LoginProxy : AnsweringProxy
 
     // ---- signing in
 
-    void Login(LoginOrbUserRequest request)
-        => Login(new Map { ["login"] = request.Login, ["password"] = request.Password }, request.GameId);
+    void Login(LoginOrbUserRequest request) => Login(new Map { ["login"] = request.Login, ["password"] = request.Password });
 
     void Login(LoginFBUserRequest request)
     {
@@ -89,14 +88,13 @@ public class LoginProxy : AnsweringProxy
             ["ssoProvider"] = request.SsoProvider, ["fbAccessToken"] = request.ProviderAccessToken, ["appId"] = request.FacebookAppId
         };
         if (!string.IsNullOrWhiteSpace(request.UserId)) fields["userId"] = request.UserId;
-        Login(fields, request.GameId);
+        Login(fields);
     }
 
     void Login(LoginAppleRequest request)
-        => Login(new Map { ["ssoProvider"] = request.SsoProvider, ["identityToken"] = request.AuthorizationCode }, request.GameId);
+        => Login(new Map { ["ssoProvider"] = request.SsoProvider, ["identityToken"] = request.AuthorizationCode });
 
-    void Login(Map fields, int gameId, Map? headers = null)
-        => PostRequest<LoginResponseDto>("login", fields, headers, OnLoginSucceed, OnLoginFailed);
+    void Login(Map fields) => PostRequest<LoginResponseDto>("login", fields, null, OnLoginSucceed, OnLoginFailed);
 
     void OnLoginSucceed(LoginResponseDto dto)
     {

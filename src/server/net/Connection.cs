@@ -135,7 +135,7 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
             count += more;
             int length = Preamble.Read(start.AsSpan(0, count), out int room);
             if (length < 0) continue;
-            if (length > 0) Port = isRoom(room) ? room : throw new IOException("The proxy asks for a server that isn't here");
+            if (length > 0) Port = isRoom(room) ? room : throw new IOException("Only rooms are behind it; the chat has a port of its own");
             start.AsSpan(length, count - length).CopyTo(reader.Free.Span);
             reader.Received(count - length);
             return;

@@ -8,44 +8,34 @@ namespace Orb.Common.Client;
 // Who played last and where, so that the next start needs no questions. The credential is stored encrypted.
 public sealed partial class Client
 {
-    const string User_ = "User", Pass = "Pass", OlderPass = "PassEncrypted", Server = "server", Port = "port",
-        LastUsers = "PP_LAST_LOGGED_IN_USER_IDS", Away = "Away", Apart = "LoginsApart";
+    const string User_ = "User", Pass = "Pass", OlderPass = "PassEncrypted", LastUsers = "PP_LAST_LOGGED_IN_USER_IDS",
+        Server = "server", Port = "port", LastAway = "LastAway";
 
-    /// <summary>The player is on another server than the program's own, and perhaps somebody else there.</summary>
-    public static bool IsAway { get; private set; }
+    /// <summary>The server that the player has named, or null on the program's own.</summary>
+    static string? away;
+
+    public static bool IsAway => away != null;
 
     /// <summary>
-    /// Whoever plays on other servers in between is himself again on the program's own, and nobody there gets the credential of his account
-    /// here.
+    /// Each server has its own login: he is perhaps somebody else there, and nobody there gets the credential that he has at home.
     /// </summary>
-    static string Here(string key) => IsAway ? key + Away : key;
+    static string Here(string key) => At(away, key);
 
-    /// <summary>The older login was Facebook's, whoever has signed in since.</summary>
-    static bool wasFacebook;
+    static string At(string? server, string key) => server == null ? key : $"{key} at {server}";
 
-    public static void ChooseLogin(Uri roomList, bool away)
+    public static void ChooseLogin(string? server)
     {
-        IsAway = away;
-        if (Preferences.GetBool(Apart)) return;
-        wasFacebook = Service<IFacebookManager>().PreviouslyAuthorizedWithFacebook;
-        // Older versions kept one login for all servers. Until somebody has signed in, it counts wherever it may belong.
-        var server = Preferences.GetText(Server);
-        var abroad = server != "" && !ServerTrust.IsLoopback(server);
-        var isHomesAlone = away && !roomList.IsLoopback && server != "" && !abroad;
-        var pass = Preferences.GetText(Pass) is not "" and var newer ? newer : Preferences.GetText(OlderPass);
-        Preferences.Set(User_ + Away, isHomesAlone ? "" : Preferences.GetText(User_));
-        Preferences.Set(Pass + Away, isHomesAlone ? "" : pass);
-        if (abroad) Preferences.Delete(Server);
-    }
-
-    void PartLogins()
-    {
-        if (Preferences.GetBool(Apart)) return;
-        // The older login has just opened an account here, and would open none elsewhere. Facebook brings a new credential for it.
-        if (!IsAway && (Login.PasswordEncrypted == LoadCredential()
-            || UserName.Name == SavedName && wasFacebook))
-            foreach (var key in new[] { User_, Pass }) Preferences.Delete(key + Away);
-        Preferences.Set(Apart, true);
+        away = server;
+        if (server == null) return;
+        var last = Preferences.GetText(LastAway, server);
+        Preferences.Set(LastAway, server);
+        if (last == server) return;
+        // Facebook would sign him in as who he was there.
+        var facebook = Service<IFacebookManager>();
+        if (facebook.PreviouslyAuthorizedWithFacebook) facebook.PreviouslyAuthorizedWithFacebook = false;
+        // An unknown server may be the last one with another address, and a guest has no other way back.
+        if (Preferences.Has(Here(User_))) return;
+        foreach (var key in new[] { User_, Pass }) Preferences.Set(Here(key), Preferences.GetText(At(last, key)));
     }
 
     /// <summary>Who played here last.</summary>
@@ -60,7 +50,6 @@ public sealed partial class Client
     /// <summary>The room stays: a link may have named it, and the sign-in goes on there.</summary>
     public void SavePlayer()
     {
-        PartLogins();
         Preferences.Set(Here(User_), UserName.Name ?? "");
         SaveCredential(Login.PasswordEncrypted);
         Preferences.Save();

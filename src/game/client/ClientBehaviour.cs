@@ -53,7 +53,7 @@ public class ClientBehaviour : Component
 
         var address = GameApp.Current.Options.RoomList;
         if (!address.IsCompleted) yield return address;
-        Client.ChooseLogin(address.Result, GameApp.Current.Options.Away);
+        Client.ChooseLogin(GameApp.Current.Options.Away ? address.Result.Host : null);
         RoomListParser = new RoomListParser(address.Result);
         yield return RoomListParser.RequestRoomList();
         roomListWait = false;

@@ -172,35 +172,27 @@ public class ClientTests
         Assert.Null(Orb.Common.Client.Client.GetSavedRoom());
     }
 
-    /// <param name="starts">
-    /// Where he starts the new version, and as whom. Then he signs in as "mine" at home and as "theirs" elsewhere, or ends it at once (?).
-    /// </param>
-    [Theory]
-    [InlineData("localhost", "mine", "friend.example= home=mine friend.example=theirs")]
-    [InlineData("localhost", "mine", "127.0.0.1=mine home=mine 127.0.0.1=theirs friend.example=theirs")]
-    [InlineData("localhost", "mine", "home=mine 127.0.0.1= home=mine")]
-    [InlineData("127.0.0.1", "theirs", "home?theirs friend.example? 127.0.0.1=theirs home=theirs 127.0.0.1=theirs")]
-    [InlineData("127.0.0.1", "theirs", "home=theirs 127.0.0.1=theirs")]
-    [InlineData("friend.example", "theirs", "home=theirs friend.example=theirs")]
-    public void Who_plays_on_other_servers_after_an_update_comes_back_as_himself(string server, string before, string starts)
+    [Fact]
+    public void Whoever_plays_on_several_servers_is_himself_on_each()
     {
         using var stage = new ClientStage();
         var (login, user) = (stage.Service<Orb.Bingo.Login.ILoginManager>(), stage.Service<Orb.Bingo.CurrentUser.ICurrentUserManager>());
         Preferences.DeleteAll();
-        Preferences.Set("User", before);
-        Preferences.Set("PassEncrypted", before);
-        Preferences.Set("server", server);
-        foreach (var start in starts.Split(' ').Append("home=mine"))
+        // An unknown server may be the last one with a new address: he tries to be the same there.
+        foreach (var (server, known, becomes) in new (string?, string, string)[]
+            {
+                (null, "", "Anna"), ("friend.example", "", "Bea"), ("other.example", "Bea", "Cleo"), (null, "Anna", "Anna"),
+                ("friend.example", "Bea", "Bea"), ("other.example", "Cleo", ""), ("other.example", "", "Dora"), ("friend.example", "Bea", "Bea"),
+                (null, "Anna", "Anna"),
+            })
         {
-            var (where, who) = (start.Split('=', '?')[0], start.Split('=', '?')[1]);
-            var away = where != "home";
-            Orb.Common.Client.Client.ChooseLogin(new Uri($"https://{(away ? where : "localhost")}/"), away);
+            Orb.Common.Client.Client.ChooseLogin(server);
             (user.Name, login.PasswordEncrypted) = ("", "");
             stage.Client.LoadUserData();
-            Assert.Equal((who, who), (user.Name, login.PasswordEncrypted));
-            if (start.Contains('?')) continue;
-            user.Name = login.PasswordEncrypted = away ? "theirs" : "mine";
-            stage.Client.SavePlayer();
+            Assert.Equal((known, known), (user.Name, login.PasswordEncrypted));
+            user.Name = login.PasswordEncrypted = becomes;
+            if (becomes == "") Orb.Common.Client.Client.ForgetLogin();
+            else stage.Client.SavePlayer();
         }
     }
 

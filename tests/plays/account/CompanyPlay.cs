@@ -97,36 +97,6 @@ public class CompanyPlay
         SeeLobbyAs(play, "Annabel");
     }
 
-    [Fact]
-    public async Task An_identity_at_home_takes_no_account_away_that_an_older_version_had_elsewhere()
-    {
-        await using var play = await Play.Start();
-        play.Click("Accept");
-        play.See("Play as a guest");
-        // Even if the guest there has the name that she gets here.
-        foreach (var key in new[] { "User", "PassEncrypted" }) Preferences.Set(key, "AnnaB");
-        Preferences.Set("server", "friend.example");
-        play.Restart();
-        play.Click("Back");
-        await SignIn(play, "Continue with Facebook", "Anna Berg");
-        play.Click("Terms");
-        play.Click("Play");
-        SeeLobbyAs(play, "AnnaB");
-        Assert.Equal("AnnaB", NameElsewhere());
-
-        // Had she been at home in the older version, nobody elsewhere would get her credential.
-        Preferences.Delete("LoginsApart");
-        play.Restart();
-        SeeLobbyAs(play, "AnnaB");
-        Assert.Equal("", NameElsewhere());
-
-        static string NameElsewhere()
-        {
-            Orb.Common.Client.Client.ChooseLogin(new Uri("https://friend.example/"), away: true);
-            return Orb.Common.Client.Client.SavedName;
-        }
-    }
-
     [Theory, InlineData(true), InlineData(false)]
     public async Task A_friends_link_leads_to_his_room_and_into_the_shop_but_to_no_strange_server(bool known)
     {

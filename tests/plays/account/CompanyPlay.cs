@@ -84,6 +84,22 @@ public class CompanyPlay
     }
 
     [Fact]
+    public async Task A_page_that_answers_before_the_game_speaks_of_it_leaves_no_window_behind()
+    {
+        await using var play = await Play.Start();
+        play.Click("Accept");
+        play.Click("Continue with Facebook");
+        play.Until(() => play.Opened.Count > 0, "the browser to open");
+        using var browser = new HttpClient();
+        await browser.GetStringAsync(play.Opened[0] + "&name=Anna");
+        play.Click("Terms");
+        play.Click("Play");
+        play.SeeLobby();
+        play.Wait(2);
+        Assert.False(play.Sees("Over to your browser"));
+    }
+
+    [Fact]
     public async Task A_guest_who_comes_in_with_an_identity_elsewhere_is_himself_again_at_home()
     {
         await using var play = await Play.Start();

@@ -46,7 +46,7 @@ public sealed class BrowserSignIn(IUrlHelper _urls, IWindowManager _windows, ILo
             AppState.FocusChanged -= OnFocus;
             if (present == over) present = null;
             if (window != null) window.OnCloseEvent -= Cancel;
-            if (window is { IsOpen: true }) window.Close(executeImmediately: true);
+            window?.Close(executeImmediately: true);
         }
 
         void Cancel(IWindowController _)

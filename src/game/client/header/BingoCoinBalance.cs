@@ -50,6 +50,8 @@ public class BingoCoinBalance : Component
         var heard = Tween.Kill(this) > 0;
         if (!follows)
         {
+            // It may have been in the middle of a jump.
+            coin?.Scale = new(1);
             Write(value);
             return;
         }

@@ -11,7 +11,7 @@ public sealed class ShineLook : Graphic
     double since;
     float place = -1;
 
-    /// <summary>The outline of what gleams, if it isn't the whole rectangle.</summary>
+    /// <summary>The outline of what gleams, if it isn't that of a button.</summary>
     public Func<SKPath>? Within { get; set; }
 
     protected override void OnEnable() => since = Clock.RealNow;
@@ -35,7 +35,7 @@ public sealed class ShineLook : Graphic
         if (place < 0) return;
         using var within = Within?.Invoke();
         if (within != null) canvas.ClipPath(within, antialias: true);
-        else canvas.ClipRect(new(0, 0, size.Width, size.Height));
+        else canvas.ClipRound(new(0, 0, size.Width, size.Height), Unit.RadiusM);
         canvas.Translate(Left(size), 0);
         canvas.Skew(-Slant / size.Height, 0);
         canvas.Translate(Slant, 0);

@@ -20,7 +20,7 @@ public class ScrollShopPageModel : Model, IScrollShopPageModel
 /// <summary>A row of offers that can be longer than the screen is wide, with an arrow at each end.</summary>
 public abstract class ScrollShopPageView<TModel> : ShopPageView<TModel> where TModel : class, IScrollShopPageModel
 {
-    const float Speed = 6.5f, Near = .001f, LeftEnd = .003f, RightEnd = .999f, RibbonEnd = 7;
+    const float Speed = 6.5f, Near = .001f, LeftEnd = .003f, RightEnd = .999f;
 
     Button _leftButton = null!, _rightButton = null!;
     ScrollView _scrollRect = null!;
@@ -32,8 +32,6 @@ public abstract class ScrollShopPageView<TModel> : ShopPageView<TModel> where TM
     {
         var view = Build<TView>();
         view._scrollRect = ScrollView.On(view.Items.Stretch(left: 50, right: 50), sideways: true);
-        // The ribbon of the next offer reaches over its edge.
-        view.Items.Get<ClipBox>()!.Pad(right: RibbonEnd);
         view.Items = view._scrollRect.Content!;
         view._leftButton = Arrow("back", 6, left: true);
         view._rightButton = Arrow("next", 1290, left: false);
@@ -89,15 +87,18 @@ public abstract class ScrollShopPageView<TModel> : ShopPageView<TModel> where TM
         return target <= 0 ? 0 : target == count - 1 ? 1 : (float)target / count;
     }
 
+    /// <summary>One that only touches the edge isn't.</summary>
     bool IsVisible(Node item)
     {
         var view = _scrollRect.Viewport;
-        return view.ToLocal(item.ToWorld(item.Rect.Max)).X > view.Rect.Min.X
-            && view.ToLocal(item.ToWorld(item.Rect.Min)).X < view.Rect.Max.X;
+        return view.ToLocal(item.ToWorld(item.Rect.Max)).X > view.Rect.Min.X + 1
+            && view.ToLocal(item.ToWorld(item.Rect.Min)).X < view.Rect.Max.X - 1;
     }
 
     protected override void OnLateUpdate()
     {
+        // The shadows and ribbons of offers out of sight would reach in, and end at a hard edge.
+        foreach (var item in All) item.GetOrAdd<CanvasGroup>().Alpha = IsVisible(item) ? 1 : 0;
         if (_expectedScrollbarValue is not { } wanted) return;
         var rest = wanted - _scrollRect.HorizontalPosition;
         if (_scrollRect.Dragging || Math.Abs(rest) <= Near) _expectedScrollbarValue = null;

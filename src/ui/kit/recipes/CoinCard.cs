@@ -34,7 +34,7 @@ public static class CoinCard
 
     static void Frame(SKCanvas c, SKRect r, SKColor tone, bool best)
     {
-        if (best) c.Glow(r, 20, 3, 26, Hue.SunLight);
+        if (best) c.Glow(r, 20, 2, 14, Hue.SunLight);
         c.Shadow(r, 20, 7, 15, .5f);
         c.Round(r, 20, best ? [Hue.SunLight, Hue.Brass] : [tone.Lighter(.35f), tone.Darker(.30f)]);
         c.Round(r.Inset(4), 16, Hue.Paper0, Hue.Paper100, Hue.Paper200);

@@ -11,6 +11,9 @@ public static class Epoch
 
     public static long Current => Device.GetUtcNow().ToUnixTimeSeconds() + _offset;
 
+    /// <summary>From here a countdown keeps its first number for about a second, even if it begins late in one.</summary>
+    public static long Nearest => Device.GetUtcNow().AddSeconds(.5).ToUnixTimeSeconds() + _offset;
+
     /// <summary>The date counts as UTC whatever its kind.</summary>
     public static long ConvertToTimestamp(DateTime date) => (date.Ticks - StartPoint.Ticks) / TimeSpan.TicksPerSecond;
 

@@ -146,7 +146,7 @@ public class GameManager : IGameManager
             _timer = _timerPool.Get();
             _timer.TimeLeftUpdatedEvent += UpdateTimer;
         }
-        _timer.StartTimer(Epoch.Current + _time);
+        _timer.StartTimer(Epoch.Nearest + _time);
     }
 
     public void StopTimer()

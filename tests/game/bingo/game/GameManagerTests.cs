@@ -55,6 +55,17 @@ public sealed class GameManagerTests : IDisposable
     }
 
     [Fact]
+    public void FirstNumberStaysEvenLateInASecond()
+    {
+        stage.Pass(.9);
+        round.SetTimer(5, start: true, isShoppingStarted: false);
+        stage.Pass(.2);
+        Assert.Equal("5", Heard);
+        stage.Pass(1);
+        Assert.Equal("4", Heard);
+    }
+
+    [Fact]
     public void OnlySaleEndsWithAnIntro()
     {
         round.SetTimer(9, start: false, isShoppingStarted: false);

@@ -90,12 +90,12 @@ sealed class RoomsStage : IDisposable
     public void Send<T>(T message) where T : IMessageSync => Service<IMessageSyncSender>().Send(message);
     public void Signal<T>(T signal) where T : Orb.Framework.Core.Signals.Domain.Signal => Service<ISignalSender>().Send(signal);
 
-    /// <summary>Time passes in whole seconds.</summary>
-    public void Pass(int seconds)
+    /// <summary>Time passes second by second.</summary>
+    public void Pass(double seconds)
     {
         for (; seconds > 0; seconds--)
         {
-            clock.Now += TimeSpan.FromSeconds(1);
+            clock.Now += TimeSpan.FromSeconds(Math.Min(1, seconds));
             Service<TimerPool>().Tick();
         }
     }

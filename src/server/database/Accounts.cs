@@ -249,29 +249,3 @@ public sealed class Accounts(Database db)
         else db.Run("INSERT INTO settings VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET value = excluded.value", account.Id, key, value);
     }
 }
-
-static class Secrets
-{
-    /// <summary>Unguessable, and fit for addresses.</summary>
-    public static string New() => Convert.ToBase64String(RandomNumberGenerator.GetBytes(24)).Replace('+', '-').Replace('/', '_');
-}
-
-static class Clock
-{
-    public static long Seconds => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-    public static long Milliseconds => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
-
-    const int Slack = 2;
-    static long ahead;
-
-    /// <summary>By how much it is ahead of the machine's running time: that changes when somebody sets it, and after a sleep.</summary>
-    public static long Ahead
-    {
-        get
-        {
-            long now = Seconds - Environment.TickCount64 / 1000;
-            if (Math.Abs(now - ahead) > Slack) ahead = now;
-            return ahead;
-        }
-    }
-}

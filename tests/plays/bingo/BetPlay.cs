@@ -58,12 +58,14 @@ public class BetPlay
         Assert.All(places.Zip(places.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, BallView.Diameter, BallView.Diameter * 1.5f));
         play.Server.Command("hold off");
 
-        // Who doesn't want to bet isn't asked any more when the balls roll.
+        // Who hasn't placed a bet isn't asked any more when the balls roll.
         play.Until(() => play.Server.Command($"next {Room}").Contains("Buying"), "the next sale");
         play.Server.Command("hold");
         play.Click("Buy1");
-        play.See("Bet");
+        play.Click("Bet");
+        play.See("First ball bet");
         play.Server.Command($"next {Room}");
+        play.SeeNoMore("First ball bet");
         play.SeeNoMore("Bet");
         Assert.Empty(play.Failures);
     }

@@ -208,10 +208,12 @@ public class BetManager : IBetManager
         if (typeof(ScreenGameBase).IsAssignableFrom(signal.ScreenType)) CheckForSetBet();
     }
 
-    /// <summary>With the first ball it is too late.</summary>
+    /// <summary>With the first ball it is too late. The server may be quicker than the countdown in the window.</summary>
     void OnStateChange(StateChangeSignal signal)
     {
-        if (signal.StateId == Protocol.STATE_GAME_YOU_MOVE) BetAvailable?.Invoke(false);
+        if (signal.StateId != Protocol.STATE_GAME_YOU_MOVE) return;
+        BetAvailable?.Invoke(false);
+        CloseWindow();
     }
 
     void OnLoaded(AutoOpen.SLoadedSync m) => UpdateAvailability();

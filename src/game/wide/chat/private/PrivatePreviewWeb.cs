@@ -1,6 +1,8 @@
 using System.Collections;
+using Orb.Common.Chat.Parser;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
+using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat.Web;
 
@@ -83,8 +85,10 @@ public class PrivatePreviewWeb : Component
     void Draw(Message message, float x)
     {
         ground.Show((c, r) => Controls.Tooltip(c, r, r.Left + x, up: true), 18, ("preview", x));
-        var (name, words) = (ChatMarkup.Escape(message.Name), ChatMarkup.Escape(message.MessageText));
-        text.Text = $"<color=#0061C4><b>{name}</b></color>: {words}";
+        var parser = Service<IChatParserManager>();
+        var words = parser.Parse(message.MessageText, parser.GetFilter<ChatFilterSmile>())
+            .Select(p => p is ParsedSmile smile ? new IconSegment("", smile.AnimatedSmile).Markup : ChatMarkup.Escape(p.RawText));
+        text.Text = $"<color=#0061C4><b>{ChatMarkup.Escape(message.Name)}</b></color>: {string.Concat(words)}";
         bubble.Active = true;
         bubble.Height = Above + Below + MathF.Min(text.PreferredSize(bubble.Width - 28).Y, 2 * Row);
         bubble.Get<CanvasGroup>()!.Alpha = 0;

@@ -41,6 +41,8 @@ public sealed unsafe partial class Window : IDisposable
             && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,kmsdrm"u8);
         // X11 tells of the pointer in two ways. Beside a window manager a quick click comes through one before the other, and counts twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+        // The click that brings the window forward counts as well, or a number is lost. On a Mac it never does.
+        if (!OperatingSystem.IsMacOS()) SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
         // Only what has changed is copied to the window. Elsewhere SDL chooses a way as quick; on X11 it would draw everything again.
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);

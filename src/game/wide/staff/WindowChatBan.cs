@@ -167,7 +167,9 @@ public class WindowChatBanView : WindowView<WindowChatBanModel>
         Toggle Option(float left, string key)
         {
             var place = new Node(key, body).At(left, 6 * RowHeight, 170, 42);
-            Kit.Text(place, "", Fonts.Label, Hue.Ink, Align.Left).Inside(68, 0, 0).Localize(key);
+            var text = Kit.Text(place, "", Fonts.Label, Hue.Ink, Align.Left).Inside(68, 0, 0);
+            text.Wrap = true;
+            text.Localize(key);
             return Kit.Toggle(place).At(0, 5, 62, 32);
         }
     }

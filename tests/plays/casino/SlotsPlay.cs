@@ -89,6 +89,28 @@ public class SlotsPlay
     }
 
     [Fact]
+    public async Task A_reel_that_stops_late_takes_no_symbols_from_the_others()
+    {
+        await using var play = await Open("Dice slots");
+        // The symbols of one spin serve the next one, in which the third reel keeps the player waiting.
+        play.Server.Command("luck 12 25 18 8 23");
+        Spin();
+        play.Server.Command(Show(SlotMachine.Dice, SlotMachine.Bonus, 3));
+        Spin();
+        play.Server.Command(Show(SlotMachine.Dice, -1, 0));
+        Spin();
+        Assert.Equal(15, Enumerable.Range(0, 11).Sum(id => play.All($"symbols_duzivizovuver_{id:00}").Count()));
+        Assert.Empty(play.Failures);
+
+        void Spin()
+        {
+            play.Click("Spin");
+            play.Until(() => Game.SlotMachine!.CurrentMove != null, "the move");
+            play.Until(() => Rests, "its end");
+        }
+    }
+
+    [Fact]
     public async Task The_staff_chooses_where_the_reels_stop()
     {
         await using var play = await Play.Start();

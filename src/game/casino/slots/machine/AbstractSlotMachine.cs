@@ -278,6 +278,8 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
         Sequence? sequence = null;
         for (var reel = 0; reel < reels && reel < currentMove!.specialSymbol!.Length; reel++)
         {
+            // A reel that still spins has given its symbols away, and others may show them by now.
+            if (!reelStopped[reel]) continue;
             if (SpecialSymbol(reel) is not (>= 0 and var id) || symbol != -1 && symbol != id) continue;
             if (reelNormal[reel].View!.setActive(currentMove.specialSymbol[reel], triggers[id] >= minimum, null, enterMode, animate, state)
                 is not { } shown) continue;

@@ -79,6 +79,7 @@ public class ItemShopPlay
 
         // Paid in the store, and the program ends before anything has arrived.
         const string store = "web-trouble /store/purchases";
+        play.SeeNoMore(nameof(WindowDetailedView));
         shop.ShowShopAvatarFrame(123);
         play.Click("€2.99");
         play.Server.Command(store + " after");

@@ -118,6 +118,7 @@ public class WideMenusPlay
         play.Click(captain.Node.Find("Join")!);
         play.Click("OK");
         play.Until(() => rooms.CurrentPort == hut && Service<ContentPane>().IsScreenGameVisible, "his room");
+        play.SeeSeat();
         play.Click("friends");
         play.Click("EditFriends");
         play.Click("Remove");

@@ -1,3 +1,4 @@
+using System.Collections;
 using Orb.Bingo.Casino;
 using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Experience;
@@ -88,7 +89,7 @@ public sealed class LevelUpTests : IDisposable
             c.Install<CurrentUserExperienceLevelUpInstaller>();
             c.Bind<CurrentUserExperienceRoomManager>();
         });
-        stage.Container.Resolve<ISignalSubscriber>().Subscribe<ShowUnlockDialogSignal>(_ => unlocked++);
+        stage.Container.Resolve<ISignalSubscriber>().Subscribe<ShowUnlockDialogSignal>(_ => unlocked = claimed);
         Level Level(int number, long maxPrice, long gift, long hourly) => new()
         {
             num = (short)number, exp = number,
@@ -168,8 +169,9 @@ public sealed class LevelUpTests : IDisposable
         Windows.TryShowLpsLevelUpDialog();
         stage.Run(1);
         Assert.Equal((0, 0), (Claims, unlocked));
+        Routines.Run(TellOldOnes());
         stage.Click(Shown!.Node.FindDeep("Continue")!);
-        Assert.Equal((null, 1, 1, 2), (Shown, Claims, unlocked, claimed));
+        Assert.Equal((null, 1, 2, 2), (Shown, Claims, unlocked, claimed));
 
         // These left the server before it paid.
         TellStatistics(1);
@@ -180,6 +182,13 @@ public sealed class LevelUpTests : IDisposable
         Pay(3);
         Assert.Equal((null, 2, 3), (Shown, Claims, claimed));
         Assert.Empty(stage.Failures);
+
+        // They come while the window closes.
+        IEnumerator TellOldOnes()
+        {
+            while (claimed == 1) yield return null;
+            TellStatistics(1);
+        }
 
         void Pay(int paid)
         {

@@ -163,6 +163,8 @@ public class WindowLevelUpController : WindowController<WindowLevelUpView, Windo
     void OnHidden()
     {
         if (State != WindowState.Close) return;
+        // Older statistics may have come while it closed, and nobody would be told what the level has opened.
+        MarkAsSeen();
         show?.Stop();
         foreach (var card in rewardCards) card.StopAnimations();
         var level = _experienceManager.GetLevelExperienceData().Level;

@@ -2,6 +2,7 @@ using Orb.Bingo.CurrentUser.Coins;
 using Orb.Common.Client;
 using Orb.Common.Client.nio.ingamecom;
 using Orb.Common.Gift;
+using Orb.Common.Gift.OutOfCoins;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -150,7 +151,14 @@ public class GiftsPlay
             // The room's clock stands still in the pause, too.
             play.Until(() => play.Server.Command("next").Contains("Waiting"), "the end of a round");
         }
-        else play.Restart();
+        else
+        {
+            // It is there before he is.
+            play.Server.Command($"garble {Protocol.S_LOADED}");
+            play.Restart();
+            play.Until(() => Service<IOutOfCoinsGiftManager>().OutOfCoinsGift != null, "the help");
+            play.Server.Command("drop");
+        }
         play.See("A little help");
         Save(play, "gift-help");
         play.Until(() => Coins == 1010, "the coins");

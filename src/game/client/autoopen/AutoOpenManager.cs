@@ -157,8 +157,10 @@ public class AutoOpenManagerMobile : AutoOpenManager, IAutoOpenManagerMobile, IC
         else _contentPane.ShowScreenLobby();
         _screenLobby.SetTab(RoomListTab.Manual);
         AllowDialogs(true);
-        if (_welcomeGiftManager.WelcomeGift is { Credits: > 0 }) GiftManager.ShowGiftsIfNeeded();
-        else OnWelcomeGiftStepPassed();
+        var isWelcomed = _welcomeGiftManager.WelcomeGift is { Credits: > 0 };
+        // Others may have come while the game was still loading, too.
+        GiftManager.ShowGiftsIfNeeded();
+        if (!isWelcomed) OnWelcomeGiftStepPassed();
     }
 
     protected override void OnWelcomeGiftStepPassed() => TryToStartRetentionCalendarStep();

@@ -22,6 +22,11 @@ public class RestartTests
         await server.Server.StopAsync();
         Assert.Null(ServerAddresses.FindRunning(folder));
         Assert.Equal(["game.db", "game.db.copy"], Directory.GetFiles(folder, "game.db*").Select(Path.GetFileName).Order());
+
+        // With another address it needs another certificate, by whose key clients know it again.
+        await using var moved = await LocalServer.StartAsync(ServerOptions.Beside(folder) with { Host = "elsewhere.example" });
+        Assert.NotEqual(certificate, moved.Addresses.ReadCertificate());
+        Assert.Equal(certificate.GetPublicKeyString(), moved.Addresses.ReadCertificate().GetPublicKeyString());
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using Orb.Common.Facebook;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Client;
@@ -9,33 +8,31 @@ namespace Orb.Common.Client;
 public sealed partial class Client
 {
     const string User_ = "User", Pass = "Pass", OlderPass = "PassEncrypted", LastUsers = "PP_LAST_LOGGED_IN_USER_IDS",
-        Server = "server", Port = "port", LastAway = "LastAway";
+        Server = "server", Port = "port", AddressOf = "AddressOf ";
 
     /// <summary>The server that the player has named, or null on the program's own.</summary>
-    static string? away;
+    public static string? Away { get; private set; }
 
-    public static bool IsAway => away != null;
-
-    /// <summary>
-    /// Each server has its own login: he is perhaps somebody else there, and nobody there gets the credential that he has at home.
-    /// </summary>
-    static string Here(string key) => At(away, key);
+    /// <summary>Each server has a login of its own: he is perhaps somebody else there, and no server learns another's credential.</summary>
+    static string Here(string key) => At(Away, key);
 
     static string At(string? server, string key) => server == null ? key : $"{key} at {server}";
 
-    public static void ChooseLogin(string? server)
+    /// <param name="roomList">Null on the program's own server.</param>
+    public static void ChooseLogin(Uri? roomList)
     {
-        away = server;
-        if (server == null) return;
-        var last = Preferences.GetText(LastAway, server);
-        Preferences.Set(LastAway, server);
-        if (last == server) return;
-        // Facebook would sign him in as who he was there.
-        var facebook = Service<IFacebookManager>();
-        if (facebook.PreviouslyAuthorizedWithFacebook) facebook.PreviouslyAuthorizedWithFacebook = false;
-        // An unknown server may be the last one with another address, and a guest has no other way back.
-        if (Preferences.Has(Here(User_))) return;
-        foreach (var key in new[] { User_, Pass }) Preferences.Set(Here(key), Preferences.GetText(At(last, key)));
+        Away = roomList?.Authority;
+        if (roomList == null || !ServerTrust.IsLocal(roomList.Host)) return;
+        // A friend's server may come back with another address, and a guest has no other way to his account. By its key it is the same.
+        var known = AddressOf + ServerTrust.Local!.GetPublicKeyString();
+        var former = Preferences.GetText(known, Away!);
+        Preferences.Set(known, Away!);
+        if (former == Away || Preferences.Has(Here(User_))) return;
+        foreach (var key in new[] { User_, Pass })
+        {
+            Preferences.Set(Here(key), Preferences.GetText(At(former, key)));
+            Preferences.Delete(At(former, key));
+        }
     }
 
     /// <summary>Who played here last.</summary>

@@ -53,7 +53,7 @@ public class ClientBehaviour : Component
 
         var address = GameApp.Current.Options.RoomList;
         if (!address.IsCompleted) yield return address;
-        Client.ChooseLogin(GameApp.Current.Options.Away ? address.Result.Host : null);
+        Client.ChooseLogin(GameApp.Current.Options.Away ? address.Result : null);
         RoomListParser = new RoomListParser(address.Result);
         yield return RoomListParser.RequestRoomList();
         roomListWait = false;

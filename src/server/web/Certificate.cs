@@ -15,32 +15,44 @@ static class Certificate
     public static (X509Certificate2 Certificate, string PublicFile) Open(string folder, string host)
     {
         string secret = Path.Combine(folder, "certificate.pfx"), known = Path.Combine(folder, "certificate.pem");
-        if (Load(secret, host) is not { } certificate)
+        var certificate = Load(secret);
+        if (certificate == null || certificate.NotAfter < DateTime.Now.AddDays(30) || !certificate.MatchesHostname(host))
         {
-            WriteSecret(secret, Make(host).Export(X509ContentType.Pkcs12));
-            certificate = Load(secret, host)!;
+            using var key = Key(certificate);
+            certificate?.Dispose();
+            WriteSecret(secret, Make(host, key).Export(X509ContentType.Pkcs12));
+            certificate = Load(secret)!;
         }
         Files.Write(known, certificate.ExportCertificatePem());
         return (certificate, known);
     }
 
-    static X509Certificate2? Load(string file, string host)
+    static X509Certificate2? Load(string file)
     {
         if (!File.Exists(file)) return null;
         try
         {
-            var certificate = X509CertificateLoader.LoadPkcs12FromFile(file, null);
-            if (certificate.HasPrivateKey && certificate.NotAfter > DateTime.Now.AddDays(30) && certificate.MatchesHostname(host))
-                return certificate;
+            var certificate = X509CertificateLoader.LoadPkcs12FromFile(file, null, X509KeyStorageFlags.Exportable);
+            if (certificate.HasPrivateKey) return certificate;
             certificate.Dispose();
         }
         catch (CryptographicException e) { OrbLog.LogWarning(ServerLog.Web, "The certificate is made anew: {0}", e.Message); }
         return null;
     }
 
-    static X509Certificate2 Make(string host)
+    /// <summary>The former one if possible: by it, clients know the server again at another address.</summary>
+    static ECDsa Key(X509Certificate2? former)
     {
-        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        try
+        {
+            if (former?.GetECDsaPrivateKey() is { } key) return ECDsa.Create(key.ExportParameters(true));
+        }
+        catch (CryptographicException e) { OrbLog.LogWarning(ServerLog.Web, "The certificate gets another key: {0}", e.Message); }
+        return ECDsa.Create(ECCurve.NamedCurves.nistP256);
+    }
+
+    static X509Certificate2 Make(string host, ECDsa key)
+    {
         var request = new CertificateRequest("CN=Orb Bingo local server", key, HashAlgorithmName.SHA256);
         var names = new SubjectAlternativeNameBuilder();
         names.AddDnsName("localhost");

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Orb.Bingo.Game;
 using Orb.Common.Client;
@@ -178,21 +180,34 @@ public class ClientTests
         using var stage = new ClientStage();
         var (login, user) = (stage.Service<Orb.Bingo.Login.ILoginManager>(), stage.Service<Orb.Bingo.CurrentUser.ICurrentUserManager>());
         Preferences.DeleteAll();
-        // An unknown server may be the last one with a new address: he tries to be the same there.
-        foreach (var (server, known, becomes) in new (string?, string, string)[]
+        using X509Certificate2 friend = Certificate(), other = Certificate();
+        // Who is known there, and who he becomes. A server that has moved has the same key.
+        foreach (var (server, key, known, becomes) in new (string?, X509Certificate2?, string, string)[]
             {
-                (null, "", "Anna"), ("friend.example", "", "Bea"), ("other.example", "Bea", "Cleo"), (null, "Anna", "Anna"),
-                ("friend.example", "Bea", "Bea"), ("other.example", "Cleo", ""), ("other.example", "", "Dora"), ("friend.example", "Bea", "Bea"),
-                (null, "Anna", "Anna"),
+                (null, null, "", "Anna"), ("friend.example", friend, "", "Bea"), ("other.example", other, "", "Cleo"),
+                (null, null, "Anna", "Anna"), ("moved.example", friend, "Bea", "Bea"), ("friend.example", other, "Cleo", "Cleo"),
+                ("big.example", null, "", "Dora"), ("moved.example", friend, "Bea", ""), ("moved.example", friend, "", "Emma"),
+                ("big.example", null, "Dora", "Dora"), (null, null, "Anna", "Anna"),
             })
         {
-            Orb.Common.Client.Client.ChooseLogin(server);
+            ServerTrust.Local = key;
+            Orb.Common.Client.Client.ChooseLogin(server == null ? null : new Uri($"https://{server}/"));
             (user.Name, login.PasswordEncrypted) = ("", "");
             stage.Client.LoadUserData();
             Assert.Equal((known, known), (user.Name, login.PasswordEncrypted));
             user.Name = login.PasswordEncrypted = becomes;
             if (becomes == "") Orb.Common.Client.Client.ForgetLogin();
             else stage.Client.SavePlayer();
+        }
+        ServerTrust.Local = null;
+
+        static X509Certificate2 Certificate()
+        {
+            using var key = ECDsa.Create();
+            var names = new SubjectAlternativeNameBuilder();
+            foreach (var host in new[] { "friend", "other", "moved" }) names.AddDnsName(host + ".example");
+            var request = new CertificateRequest("CN=friends", key, HashAlgorithmName.SHA256) { CertificateExtensions = { names.Build() } };
+            return request.CreateSelfSigned(DateTimeOffset.UtcNow, DateTimeOffset.UtcNow.AddDays(1));
         }
     }
 

@@ -29,21 +29,20 @@ public abstract class FacebookManagerBase(
 
     public event Action? OnLoginFailed;
 
-    /// <summary>Who has signed in so on other servers is perhaps somebody else on the program's own.</summary>
-    static int Here => Client.Client.IsAway ? 2 : 1;
-
+    /// <summary>There is one sign-in for all servers, and whoever it let in on another is perhaps somebody else on this one.</summary>
     public bool PreviouslyAuthorizedWithFacebook
     {
         get
         {
             var stored = Preferences.GetInt(IsFacebook);
             OrbLog.LogWarning(LogType.Facebook, "PreviouslyAuthorizedWithFacebook: {0} => {1}", Preferences.Has(IsFacebook), stored);
-            return stored == Here;
+            return Client.Client.Away is { } server ? Preferences.GetText(IsFacebook) == server : stored == 1;
         }
         set
         {
-            if (value) Preferences.Set(IsFacebook, Here);
-            else Preferences.Delete(IsFacebook);
+            if (!value) Preferences.Delete(IsFacebook);
+            else if (Client.Client.Away is { } server) Preferences.Set(IsFacebook, server);
+            else Preferences.Set(IsFacebook, 1);
         }
     }
 

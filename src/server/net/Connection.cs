@@ -135,7 +135,9 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
             count += more;
             int length = Preamble.Read(start.AsSpan(0, count), out int room);
             if (length < 0) continue;
-            if (length > 0) Port = isRoom(room) ? room : throw new IOException("Only rooms are behind it; the chat has a port of its own");
+            if (length > 0)
+                Port = isRoom(room) ? room
+                    : throw new IOException($"It asked for port {room}, which isn't a room's; chat clients now go there directly");
             start.AsSpan(length, count - length).CopyTo(reader.Free.Span);
             reader.Received(count - length);
             return;

@@ -151,6 +151,12 @@ public sealed class AccessTokenTests : IAsyncLifetime
         Assert.Equal(["Anna"], Wait(1));
         Assert.Equal((annsToken, 1), (Auth.AccessToken, fetched));
 
+        // Somebody else has Anna's number on a friend's server.
+        Orb.Common.Client.Client.ChooseLogin(new("https://friend.example/"));
+        Assert.False(Service<IAccessTokenService>().TryLoadAccessToken());
+        Orb.Common.Client.Client.ChooseLogin(null);
+        Assert.True(Service<IAccessTokenService>().TryLoadAccessToken());
+
         // Ben signs in while a token for Anna is on its way.
         _ = Service<IAccessTokenService>().RequestAccessToken(force: true);
         var ben = await SignIn("Bennie");

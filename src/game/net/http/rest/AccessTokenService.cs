@@ -7,7 +7,7 @@ using Orb.Framework.HttpClient.Signals;
 
 namespace Orb.Framework.HttpClient.Rest.Data
 {
-    /// <summary>The token as it is kept between runs. It counts for one player alone.</summary>
+    /// <summary>The token as it is kept between runs. It counts for one player alone, on one server.</summary>
     public class AccessTokenData
     {
         public string AccessToken { get; set; } = "";
@@ -16,7 +16,12 @@ namespace Orb.Framework.HttpClient.Rest.Data
         public long ExpirationDate { get; set; }
         public long UserId { get; set; }
 
-        public void Clear() => (AccessToken, ExpirationDate, UserId) = ("", 0, 0);
+        /// <summary>Null for the program's own.</summary>
+        public string? Server { get; set; }
+
+        public void Clear() => (AccessToken, ExpirationDate, UserId, Server) = ("", 0, 0, null);
+
+        public bool IsOf(long userId) => (UserId, Server) == (userId, Common.Client.Client.Away);
     }
 }
 
@@ -78,7 +83,7 @@ namespace Orb.Framework.HttpClient.Rest.Services
         public bool TryLoadAccessToken()
         {
             var stored = _accessTokenData;
-            if (stored.UserId != _webAuthInfo.UserId || string.IsNullOrEmpty(stored.AccessToken)
+            if (!stored.IsOf(_webAuthInfo.UserId) || string.IsNullOrEmpty(stored.AccessToken)
                 || stored.ExpirationDate < Epoch.Device.GetUtcNow().ToUnixTimeMilliseconds()) return false;
             _webAuthInfo.AccessToken = stored.AccessToken;
             return true;
@@ -103,8 +108,8 @@ namespace Orb.Framework.HttpClient.Rest.Services
 
         public void SaveAccessToken(string token, long expirationDate)
         {
-            (_accessTokenData.AccessToken, _accessTokenData.ExpirationDate, _accessTokenData.UserId) =
-                (token, expirationDate, _webAuthInfo.UserId);
+            (_accessTokenData.AccessToken, _accessTokenData.ExpirationDate, _accessTokenData.UserId, _accessTokenData.Server) =
+                (token, expirationDate, _webAuthInfo.UserId, Common.Client.Client.Away);
             _persistenceDataService.Save(_accessTokenData);
             _webAuthInfo.AccessToken = token;
         }
@@ -112,10 +117,10 @@ namespace Orb.Framework.HttpClient.Rest.Services
         /// <summary>Another player gets nothing of the one before.</summary>
         void OnUserDataUpdated(UserDataUpdatedSignal signal)
         {
-            if (_accessTokenData.UserId == signal.UserId) return;
+            if (_accessTokenData.IsOf(signal.UserId)) return;
             _accessTokenData.Clear();
             _persistenceDataService.Save(_accessTokenData);
-            _accessTokenData.UserId = signal.UserId;
+            (_accessTokenData.UserId, _accessTokenData.Server) = (signal.UserId, Common.Client.Client.Away);
             _webAuthInfo.AccessToken = "";
         }
     }

@@ -50,11 +50,15 @@ public abstract class ScrollShopPageView<TModel> : ShopPageView<TModel> where TM
         Arrange();
     }
 
-    public void EnableArrows() => _scrollRect.Changed = at => ShowArrows(at.X);
+    public void EnableArrows() => _scrollRect.Changed = at =>
+    {
+        ShowOffers();
+        ShowArrows(at.X);
+    };
 
     public void DisableArrows()
     {
-        _scrollRect.Changed = null;
+        _scrollRect.Changed = _ => ShowOffers();
         _leftButton.Node.Active = _rightButton.Node.Active = false;
     }
 
@@ -63,7 +67,13 @@ public abstract class ScrollShopPageView<TModel> : ShopPageView<TModel> where TM
         base.Arrange();
         foreach (var item in All) item.AnchoredPosition += new System.Numerics.Vector2(Margin, 0);
         Items.SizeDelta = new(Math.Max(Width, Room) + Margin * 2, 0);
-        if (_scrollRect.Changed != null) ShowArrows(_scrollRect.HorizontalPosition);
+        _scrollRect.Changed?.Invoke(_scrollRect.Position);
+    }
+
+    /// <summary>The shadows and ribbons of those out of sight would reach in, and end at a hard edge.</summary>
+    void ShowOffers()
+    {
+        foreach (var item in All) item.GetOrAdd<CanvasGroup>().Alpha = IsVisible(item) ? 1 : 0;
     }
 
     /// <summary>There are none while everything is in sight.</summary>
@@ -97,8 +107,6 @@ public abstract class ScrollShopPageView<TModel> : ShopPageView<TModel> where TM
 
     protected override void OnLateUpdate()
     {
-        // The shadows and ribbons of offers out of sight would reach in, and end at a hard edge.
-        foreach (var item in All) item.GetOrAdd<CanvasGroup>().Alpha = IsVisible(item) ? 1 : 0;
         if (_expectedScrollbarValue is not { } wanted) return;
         var rest = wanted - _scrollRect.HorizontalPosition;
         if (_scrollRect.Dragging || Math.Abs(rest) <= Near) _expectedScrollbarValue = null;

@@ -2,6 +2,7 @@ using Orb.Bingo.Ignore;
 using Orb.Bingo.PlayerList;
 using Orb.Common.Chat;
 using Orb.Common.Room;
+using Orb.Common.Smiles;
 using Orb.Bingo.Room;
 using Orb.Server.Tests;
 
@@ -50,8 +51,9 @@ public class WideChatPlay
         play.Until(() => play.Texts().Any(t => t.Contains("* ") && t.Contains("waves")), "her wave");
         play.Wait(.5);
         Save(play, "room");
-        bert.Send("privmsg Marlene :Are you sailing tonight?");
-        play.Wait(.8);
+        bert.Send("privmsg Marlene :Are you sailing tonight? <19>");
+        play.Until(() => play.Find("Preview")?.GetInChildren<AnimatedSmileView>() != null, "a glimpse of his line and its smile");
+        play.Wait(.6);
         Save(play, "preview");
         play.Click("Talk_Bert");
         play.Type("Two more rounds, then yes");

@@ -35,6 +35,21 @@ public class AnimatedSmileView : Component
         Node.Scale = Vector2.One;
     }
 
+    /// <summary>Plays the smiles of a text that stands in its place. Their characters are gaps.</summary>
+    public static void PlayIn(Label text)
+    {
+        foreach (var former in text.Node.Children.ToArray()) former.Destroy();
+        for (var i = 0; i < text.Text.Length; i++)
+        {
+            if (!SmilesTextMeshProUtility.IsCharacterWithinUnicodeRange(text.Text[i])
+                || SmilesTextMeshProUtility.CharToSmileData(text.Text[i]) is not AnimatedSmile { Prefab: { } prefab }
+                || text.TextLayout.CharacterAt(i) < 0) continue;
+            var smile = prefab.Node.Clone(text.Node).Get<AnimatedSmileView>()!;
+            smile.ConfigureRectTransform();
+            smile.StartPositionOverCharacter(text, i);
+        }
+    }
+
     /// <summary>Covers one drawn character of a text, counted in the text itself, where an emoji is a whole tag.</summary>
     public void StartPositionOverCharacter(Label text, int characterIndex)
     {

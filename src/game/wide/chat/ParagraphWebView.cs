@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Orb.Bingo.Prizes;
+using Orb.Common.Smiles;
 using Orb.Game.Kit;
 using SkiaSharp;
 using Recipes = Orb.Game.Kit.Recipes;
@@ -60,7 +61,7 @@ public partial class ParagraphWebView : ParagraphView
         else bubble.Show(static (_, _) => { }, 0, "remark");
         bubble.At(own ? width - wide : left, 0, wide, height);
         text.At(Inset, Above, words + Slack, rows * RowHeight);
-        Animate();
+        AnimatedSmileView.PlayIn(text);
     }
 
     static IEnumerable<Segment> Colon(Segment segment)

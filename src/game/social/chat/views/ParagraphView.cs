@@ -58,19 +58,6 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
         return (MathF.Min(width, MathF.Ceiling(size.X)), text.Text == "" ? 0 : Math.Max(1, (int)MathF.Round(size.Y / RowHeight)));
     }
 
-    /// <summary>Once the text is in its place.</summary>
-    protected void Animate()
-    {
-        foreach (var former in text.Node.Children.ToArray()) former.Destroy();
-        foreach (var (start, segment) in parts)
-        {
-            if (segment is not IconSegment { Data: AnimatedSmile { Prefab: { } prefab } }) continue;
-            var smile = prefab.Node.Clone(text.Node).Get<AnimatedSmileView>()!;
-            smile.ConfigureRectTransform();
-            smile.StartPositionOverCharacter(text, start);
-        }
-    }
-
     /// <summary>The part under the pointer, and the smile if it is one.</summary>
     protected (Segment? Segment, SmileData? Smile) At(PointerEvent e)
     {
@@ -170,7 +157,7 @@ public class ParagraphMobileView : ParagraphView
         player.At(Inset, 6, wide - 2 * Inset, 18);
         text.At(Inset, head + 10, wide - 2 * Inset + Slack, rows * Row);
         avatar.Centred(32, 21, 40);
-        Animate();
+        AnimatedSmileView.PlayIn(text);
     }
 
     /// <summary>A line that nobody says.</summary>
@@ -185,7 +172,7 @@ public class ParagraphMobileView : ParagraphView
         bubble.At(Right, 0, wide, rows * Row);
         text.Inside(inset, 3, inset);
         Node.Size = new(width, rows * Row);
-        Animate();
+        AnimatedSmileView.PlayIn(text);
     }
 
     bool OnName(PointerEvent e)
@@ -269,7 +256,7 @@ public class AnnouncementParagraphMobileView : ParagraphView
         Node.Size = new(width, height);
         box.At(Margin, 0, width - 2 * Margin, height);
         text.At(before, Pad + 4, inner + Slack, rows * Row);
-        Animate();
+        AnimatedSmileView.PlayIn(text);
         if (kind != Notice.Win || !Lively.On) return;
         if (glitter == null)
         {

@@ -1,5 +1,6 @@
 using System.Collections;
 using Orb.Common.Chat.Parser;
+using Orb.Common.Smiles;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 using static Orb.Common.Client.Features;
@@ -91,6 +92,7 @@ public class PrivatePreviewWeb : Component
         text.Text = $"<color=#0061C4><b>{ChatMarkup.Escape(message.Name)}</b></color>: {string.Concat(words)}";
         bubble.Active = true;
         bubble.Height = Above + Below + MathF.Min(text.PreferredSize(bubble.Width - 28).Y, 2 * Row);
+        AnimatedSmileView.PlayIn(text);
         bubble.Get<CanvasGroup>()!.Alpha = 0;
     }
 }

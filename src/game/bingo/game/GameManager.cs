@@ -160,7 +160,8 @@ public class GameManager : IGameManager
     /// <summary>Frames may have failed to come for some seconds: only the clock is right.</summary>
     void UpdateTimer(long timeLeft)
     {
-        var left = (int)Math.Max(0, timeLeft);
+        // What remains of the second in which it began doesn't count.
+        var left = (int)Math.Max(0, Math.Min(timeLeft, _time));
         if (left != _time)
         {
             _time = left;

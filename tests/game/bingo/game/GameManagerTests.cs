@@ -59,7 +59,9 @@ public sealed class GameManagerTests : IDisposable
     {
         stage.Pass(.9);
         round.SetTimer(5, start: true, isShoppingStarted: false);
-        stage.Pass(.2);
+        // A frame in the same second, and one in the next.
+        stage.Pass(.05);
+        stage.Pass(.1);
         Assert.Equal("5", Heard);
         stage.Pass(1);
         Assert.Equal("4", Heard);

@@ -157,10 +157,9 @@ public class AutoOpenManagerMobile : AutoOpenManager, IAutoOpenManagerMobile, IC
         else _contentPane.ShowScreenLobby();
         _screenLobby.SetTab(RoomListTab.Manual);
         AllowDialogs(true);
-        var isWelcomed = _welcomeGiftManager.WelcomeGift is { Credits: > 0 };
-        // Others may have come while the game was still loading, too.
+        if (_welcomeGiftManager.WelcomeGift is not { Credits: > 0 }) OnWelcomeGiftStepPassed();
+        // Others may have come while the game was still loading. After the calendar, or it would cover them at once.
         GiftManager.ShowGiftsIfNeeded();
-        if (!isWelcomed) OnWelcomeGiftStepPassed();
     }
 
     protected override void OnWelcomeGiftStepPassed() => TryToStartRetentionCalendarStep();

@@ -111,6 +111,7 @@ public class CompanyPlay
         SeeLobbyAs(play, "AnnaB");
         play.Restart();
         SeeLobbyAs(play, "Annabel");
+        Assert.Null(Service<IFacebookManager>().UserAccessToken);
     }
 
     [Theory, InlineData(true), InlineData(false)]

@@ -29,20 +29,18 @@ public abstract class FacebookManagerBase(
 
     public event Action? OnLoginFailed;
 
-    /// <summary>There is one sign-in for all servers, and whoever it let in on another is perhaps somebody else on this one.</summary>
     public bool PreviouslyAuthorizedWithFacebook
     {
         get
         {
             var stored = Preferences.GetInt(IsFacebook);
             OrbLog.LogWarning(LogType.Facebook, "PreviouslyAuthorizedWithFacebook: {0} => {1}", Preferences.Has(IsFacebook), stored);
-            return Client.Client.Away is { } server ? Preferences.GetText(IsFacebook) == server : stored == 1;
+            return stored == 1;
         }
         set
         {
-            if (!value) Preferences.Delete(IsFacebook);
-            else if (Client.Client.Away is { } server) Preferences.Set(IsFacebook, server);
-            else Preferences.Set(IsFacebook, 1);
+            if (value) Preferences.Set(IsFacebook, 1);
+            else Preferences.Delete(IsFacebook);
         }
     }
 

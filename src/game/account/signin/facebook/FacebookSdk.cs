@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Orb.Common.Client;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.PersistenceData;
 using Orb.Framework.Login.Browser;
@@ -25,6 +26,9 @@ public class FacebookSession
     public string Token = "", UserId = "", Name = "";
     public string[] Permissions = [];
     public DateTime Expires, Refreshed;
+
+    /// <summary>On whose page he signed in; null for the program's own. No other learns of it.</summary>
+    public string? Server;
 }
 
 /// <param name="Session">Null without a sign-in.</param>
@@ -58,7 +62,7 @@ public class FacebookSdk(BrowserSignIn _browser, IPersistenceDataService _storag
     public string AppId => _config.AppId;
     public bool IsInitialized { get; private set; }
     public bool IsLoggedIn => Session != null;
-    public FacebookSession? Session => session is { Token: not "" } s && s.Expires > DateTime.UtcNow ? s : null;
+    public FacebookSession? Session => session is { Token: not "" } s && s.Expires > DateTime.UtcNow && s.Server == Client.Away ? s : null;
 
     public void Initialize(Action done)
     {
@@ -74,7 +78,7 @@ public class FacebookSdk(BrowserSignIn _browser, IPersistenceDataService _storag
         session = new FacebookSession
         {
             Token = token, UserId = answer.Values["userId"] ?? "", Name = answer.Values["name"] ?? "", Permissions = [.. permissions],
-            Refreshed = DateTime.UtcNow,
+            Refreshed = DateTime.UtcNow, Server = Client.Away,
             Expires = DateTime.UtcNow.AddSeconds(int.TryParse(answer.Values["expiresIn"], out var seconds) ? seconds : 0),
         };
         _storage.Save(session);

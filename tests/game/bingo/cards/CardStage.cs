@@ -27,6 +27,7 @@ namespace Orb.Game.Tests.Bingo.Cards;
 /// <summary>The cards panel in a scene, with everything around it as the test says.</summary>
 sealed class CardStage : IDisposable
 {
+    readonly SynchronizationContext? former = SynchronizationContext.Current;
     public readonly FakeServer Server = new();
     public readonly World World = new();
     public readonly ReactiveProperty<DaubingMode> Daubing = new(DaubingMode.Manual);
@@ -39,6 +40,8 @@ sealed class CardStage : IDisposable
 
     public CardStage()
     {
+        // Daubers are made ready on the scene's thread, not on one of the tests'.
+        SynchronizationContext.SetSynchronizationContext(World.Thread);
         var c = Server.Container;
         Container.Root = c;
         c.Install<CardsPanelInstaller>();
@@ -160,6 +163,7 @@ sealed class CardStage : IDisposable
     {
         Server.Dispose();
         World.Dispose();
+        SynchronizationContext.SetSynchronizationContext(former);
     }
 
     sealed class Screen : ScreenGameBase

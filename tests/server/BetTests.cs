@@ -33,7 +33,7 @@ public class BetTests
         var who = await server.CreateGuest("Anna");
         var anna = await Join(server, who);
         Assert.Equal(1625 * Coin, anna.Seen.OfType<SRoundConfig>().Last().bingoBetConfig!.bets![0]!.winnings![0]);
-        while (!server.Server.Command("next").Contains("Buying")) { }
+        server.AwaitSale();
         server.Server.Command("hold");
 
         anna.Send(Bet(7));
@@ -81,7 +81,7 @@ public class BetTests
         await using var server = await TestServer.Start(o => o with { Adjust = content => content.Rooms.RemoveAll(r => r.Port != Room) });
         using (var anna = await Join(server, await server.CreateGuest("Anna")))
         {
-            while (!server.Server.Command("next").Contains("Buying")) { }
+            server.AwaitSale();
             server.Server.Command("hold");
             anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 1));
             anna.Send(Bet(7));
@@ -95,7 +95,7 @@ public class BetTests
         });
         await server.Restart();
         using var berta = await Join(server, await server.CreateGuest("Berta"));
-        Assert.Contains(Enumerable.Range(0, 200), _ => server.Server.Command("next").Contains("Buying"));
+        server.AwaitSale();
         Assert.Equal(balance * Coin,
             await server.Server.Run(g => g.Accounts.Find("Anna") is { } anna ? g.Ledger.Balance(anna, Unit.Coins) : 0));
     }
@@ -112,7 +112,7 @@ public class BetTests
             }
         });
         using var anna = await Join(server, await server.CreateGuest("Anna"));
-        while (!server.Server.Command("next").Contains("Buying")) { }
+        server.AwaitSale();
         server.Server.Command("hold");
         anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 1));
         anna.Send(Bet(7));

@@ -82,7 +82,7 @@ public class FullDiskTests
         server.Server.Command("next");
         await anna.Expect<SAnnouncement>(a => a.announcementJson!.Contains("disk is full"));
         await server.Server.Run(g => g.Db.Run("PRAGMA query_only = 0"));
-        while (!server.Server.Command("next").Contains("Buying")) { }
+        server.AwaitSale();
         await anna.Expect(BingoProtocol.S_START_SHOPPING);
     }
 
@@ -130,7 +130,7 @@ public class FullDiskTests
     {
         client.Send(new CJoin());
         await client.Expect<SJoinSuccessful>();
-        while (!server.Server.Command("next").Contains("Buying")) { }
+        server.AwaitSale();
     }
 
     /// <summary>A disk fills in the middle of a step: some of it is written, and the next thing isn't.</summary>

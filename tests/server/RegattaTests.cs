@@ -93,10 +93,9 @@ public class RegattaTests
             server.Server.Command("sail 100");
         }
         // The next one ends while she is away.
-        while (await server.Server.Run(game => game.Players.Count) > 0) await Task.Delay(10);
+        await server.Until(game => game.Players.Count == 0, "her to be gone");
         server.Server.Command("regatta 0");
-        while (await server.Server.Run(game => game.Db.Value<int>("SELECT count(*) FROM regattas")) < 3)
-            await Task.Delay(100);
+        await server.Until(game => game.Db.Value<int>("SELECT count(*) FROM regattas") == 3, "the next event");
         Assert.Equal(before + 200, await Coins(server));
         using (await server.Enter(anna)) Assert.Equal(before + 400, await Coins(server));
     }

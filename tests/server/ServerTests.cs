@@ -15,7 +15,7 @@ public class ServerTests
         await using var server = await TestServer.Start();
         using var client = await server.Enter("Anna");
         // The connection that made her account may still be ending.
-        while (await server.Server.Run(game => game.Connections.Count) > 1) await Task.Delay(10);
+        await server.Until(game => game.Connections.Count == 1, "its end");
         Assert.Contains("Anna hasn't that much", server.Server.Command("coins -100000"));
         foreach (var (command, id) in new (string, short)[]
             {
@@ -104,7 +104,7 @@ public class ServerTests
         long before = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         client.Send(new CJoin());
         await client.Expect<SJoinSuccessful>();
-        while (!server.Server.Command("next").Contains("Buying")) { }
+        server.AwaitSale();
         var round = await client.Expect<SBingoRoomRoundTime>();
         Assert.InRange(round.startTime, before, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         await client.Expect(BingoProtocol.S_START_SHOPPING);

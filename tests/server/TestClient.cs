@@ -8,7 +8,7 @@ namespace Orb.Server.Tests;
 /// <summary>Speaks the game's protocol as the real client does, without being one.</summary>
 public sealed class TestClient : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     readonly TcpClient socket = new();
     readonly Channel<Msg> received = Channel.CreateUnbounded<Msg>();

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Http.Headers;
 using System.Text.Json;
 using System.Xml.Linq;
@@ -34,6 +35,17 @@ public sealed class TestServer : IAsyncDisposable
         await Server.StopAsync();
         await Start();
     }
+
+    /// <summary>Waits for what the server does by itself.</summary>
+    public async Task Until(Func<Game, bool> condition, string what)
+    {
+        for (var watch = Stopwatch.StartNew(); !await Server.Run(condition); await Task.Delay(10))
+            Assert.True(watch.Elapsed < TestClient.Patience, $"Waited in vain for {what}.");
+    }
+
+    /// <summary>Lets the room do one thing after the other until it sells cards.</summary>
+    public void AwaitSale()
+        => Assert.True(SpinWait.SpinUntil(() => Server.Command("next").Contains("Buying"), TestClient.Patience), "No sale begins.");
 
     /// <summary>Trusts the server's certificate and no other.</summary>
     public static HttpClient Pinned(ServerAddresses addresses)

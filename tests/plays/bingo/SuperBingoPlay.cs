@@ -45,7 +45,7 @@ public class SuperBingoPlay
         Assert.True(Service<ISuperBingoManager>().IsSuperBingoRound);
         play.Until(() => play.Server.Run(game => game.Feature<ChatServer>().IsHere("Anna")).Result, "the chat");
         play.Server.Command("win Anna bingo");
-        while (play.Server.Command("next").Contains("Playing")) { }
+        play.Until(() => !play.Server.Command("next").Contains("Playing"), "the end of the round");
         play.Server.Command("hold"); // the next sale would put her new level off
         play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() > 150_000_000, "the jackpot");
         play.Until(() => play.Texts().Any(t => t.Contains("Anna in Hammock Bay: 10,000 coins")), "the news of it");

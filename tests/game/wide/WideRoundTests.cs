@@ -1,4 +1,5 @@
 using Orb.Bingo.AutoBuy;
+using Orb.Bingo.Bet;
 using Orb.Bingo.FreeCards;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Balls.Tube;
@@ -114,6 +115,20 @@ public sealed class WideRoundTests : IDisposable
         Assert.False(buy.Interactable);
         bought.Value = 0;
         Assert.True(buy.Interactable);
+    }
+
+    [Fact]
+    public void A_bet_that_still_flies_when_the_round_begins_lies_on_the_rail_too()
+    {
+        var tube = Show("BallTube", 782, 62).Get<BallsTubeViewWeb>()!;
+        var bet = Templates.Build(BetFactory.Folder + "BetBall", tube.BetBallContainer)!.Get<BetBall>()!;
+        var rail = tube.BetBallContainer.WorldPosition;
+        tube.SetControlLineOffset(true);
+        bet.StartBet(7, plain: false, new(300, 300), new(64), isWindowOpen: true, animate: true);
+        stage.Run(1.2);
+        tube.SetControlLineOffset(false);
+        stage.Run(2);
+        Assert.Equal(rail, tube.BetBallContainer.WorldPosition);
     }
 
     [Fact]

@@ -109,6 +109,12 @@ public class BetBall : RectTransformPanel
         public void Return() => (Node.Size, Node.AnchoredPosition) = (Size, Position);
     }
 
+    /// <summary>Ends a flight before its time.</summary>
+    public void Land()
+    {
+        if (home != null) Stop();
+    }
+
     void Arrive()
     {
         home?.Return();

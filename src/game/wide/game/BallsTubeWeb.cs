@@ -42,6 +42,8 @@ public class BallsTubeViewWeb : BallsTubeView
     /// <summary>The buy line covers the rail: meanwhile the player's bet lies on the machine, where its button was.</summary>
     public void SetControlLineOffset(bool isControlLineVisible)
     {
+        // One that still flies would end where it was to lie before.
+        foreach (var ball in BetBallContainer.All<BetBall>()) ball.Land();
         if (isControlLineVisible) BetBallContainer.At(704, 176, 100, 52);
         else BetBallContainer.At(5, 5, 100, 52);
     }

@@ -75,7 +75,9 @@ public class FullDiskTests
         await using var server = await TestServer.Start(o => o with { Adjust = OneRoom });
         var who = await server.CreateGuest("Anna");
         using (await server.Enter(who)) server.Server.Command("experience 100000");
+        server.Server.Command("hold Rowing");
         await server.Server.Run(g => g.Db.Run("PRAGMA query_only = 1"));
+        server.Server.Command("next Rowing"); // all others have been told
         using var anna = await server.Enter(who);
         anna.Send(new CJoin());
         await anna.Expect<SJoinSuccessful>();

@@ -275,17 +275,25 @@ public sealed class Rounds(Game game) : Feature(game)
         if (next[room].Timer == step) Then(room, Again, action);
     }
 
-    /// <summary>Nobody should sit before a clock that stands still without knowing why.</summary>
+    sealed class Told
+    {
+        public long? FullDisk;
+    }
+
+    /// <summary>Nobody should sit before a clock that stands still without knowing why, even if he has come later than others.</summary>
     void TellFullDisk()
     {
-        if (toldFullDisk is { } last && Environment.TickCount64 - last < TellFullDiskEvery) return;
-        toldFullDisk = Environment.TickCount64;
-        foreach (var player in Game.Players.Values)
-            player.SendLoaded(Notice(Text(player.Connection, "LB_SERVER_DISK_FULL"), Text(player.Connection, "LB_SERVER_DISK_FULL_TEXT")));
+        long now = Environment.TickCount64;
+        foreach (var player in Game.Players.Values.Where(p => p.Loaded))
+        {
+            var told = player.Note<Told>();
+            if (now - told.FullDisk < TellFullDiskEvery) continue;
+            told.FullDisk = now;
+            player.Send(Notice(Text(player.Connection, "LB_SERVER_DISK_FULL"), Text(player.Connection, "LB_SERVER_DISK_FULL_TEXT")));
+        }
     }
 
     const int TellFullDiskEvery = 60_000;
-    long? toldFullDisk;
 
     /// <summary>For trials: whatever the room waits for happens now.</summary>
     public void Hurry(Room room)

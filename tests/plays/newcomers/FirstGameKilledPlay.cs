@@ -77,12 +77,7 @@ public class FirstGameKilledPlay
                 play.Click("Buy1");
                 Daub(play, "18");
                 // What lies on the disk at this moment is all that is left of it.
-                foreach (var file in Directory.GetFiles(before, "*", SearchOption.AllDirectories))
-                {
-                    var copy = file.Replace(before, after);
-                    Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                    File.Copy(file, copy);
-                }
+                Assert.True(SpinWait.SpinUntil(() => Copies(before, after), 5000));
             }
             await using var next = await Play.Start(server, after);
             next.See(Welcome, 60);
@@ -91,5 +86,21 @@ public class FirstGameKilledPlay
             Assert.Empty(next.Failures);
         }
         Directory.Delete(root, true);
+    }
+
+    /// <summary>False while the client is writing one of the files.</summary>
+    static bool Copies(string from, string to)
+    {
+        try
+        {
+            foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+            {
+                var copy = file.Replace(from, to);
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy, overwrite: true);
+            }
+            return true;
+        }
+        catch (IOException) { return false; }
     }
 }
